@@ -1,0 +1,54 @@
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { afterAll, afterEach, expect, inject } from 'vitest'
+import { findChromium } from '../../scripts/chromium.mjs'
+
+let browser: Browser | undefined
+const open: { page: Page; errors: string[] }[] = []
+
+interface Options extends BrowserContextOptions {
+  lang?: 'zh-CN' | 'en-US'
+  /** What the page's local storage holds before its first script runs. */
+  stored?: Record<string, string>
+  /** Console errors that the test itself provokes. */
+  expectErrors?: boolean
+}
+
+/** Opens an address of the page under test in a browser session of its own. Console errors fail the test. */
+export async function openPage(
+  path: string,
+  { lang = 'zh-CN', stored = {}, expectErrors, ...context }: Options = {},
+) {
+  browser ??= await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-background-networking'],
+  })
+  const session = await browser.newContext({
+    viewport: { width: 1600, height: 1000 },
+    locale: lang,
+    ...context,
+  })
+  await session.addInitScript(
+    (entries) => {
+      if (sessionStorage.getItem('seeded')) return
+      sessionStorage.setItem('seeded', '1')
+      for (const [key, value] of entries) localStorage.setItem(key, value)
+    },
+    Object.entries({ locale: lang, ...stored }),
+  )
+  const page = await session.newPage()
+  const errors: string[] = []
+  page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
+  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
+  if (!expectErrors) open.push({ page, errors })
+  await page.goto(inject('url') + path)
+  return page
+}
+
+afterEach(async () => {
+  for (const { page, errors } of open.splice(0)) {
+    await page.context().close()
+    expect(errors, 'console errors of the page').toEqual([])
+  }
+})
+
+afterAll(() => browser?.close())
