@@ -1,0 +1,57 @@
+import { shallowReactive } from 'vue'
+import { config } from '@/shell/config'
+import { LOCALE } from '@/shell/keys'
+import { english } from './english'
+
+type Dictionary = Record<string, string>
+
+/** The line layer names its refusals by codes; every other text is written in Chinese where it is used. */
+const chinese: Dictionary = {
+  NOT_ALLOW_LINE_TO_SELF: '不允许使用连线连接组件自己！',
+  EXISTS_SAME_LINE_IN_ELEMENTS: '两组件间同样的连线已存在！',
+  EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS: '同样的连线已存在！',
+  LINE_IN_MAX_LIMIT: '已达到组件引入连线数上限',
+  LINE_OUT_MAX_LIMIT: '已达到组件引出连线数上限',
+  FORCE_CONNECT_LINE: '被主动禁止了连接',
+  FORCE_DISCONNECT_LINE: '被主动禁止了释放连接',
+}
+
+const dictionaries = new Map([
+  ['zh-CN', new Map(Object.entries(chinese))],
+  ['en-US', new Map(Object.entries(english))],
+])
+
+/** The language of the system: what holds while the user has chosen none. */
+export function systemLocale(): string {
+  // Outside a page (tests, scripts) texts stay as they are written.
+  if (typeof document === 'undefined') return 'zh-CN'
+  return navigator.language?.toLowerCase().startsWith('zh') ? 'zh-CN' : 'en-US'
+}
+
+function chosenLocale(): string | null {
+  try {
+    return typeof document === 'undefined' ? null : localStorage.getItem(LOCALE)
+  } catch {
+    return null // storage is closed to this page
+  }
+}
+
+export const i18n = shallowReactive({ locale: chosenLocale() || systemLocale() })
+
+/** The text to show for a Chinese source text, which is looked up as it stands, blanks included. */
+export function t(text: string): string {
+  return dictionaries.get(i18n.locale)?.get(text) ?? dictionaries.get('zh-CN')!.get(text) ?? text
+}
+
+export class LocaleUtil {
+  static readonly githubAuthUrl = config.githubAuthUrl
+  static readonly githubAuthCallbackUrl = `${config.serviceUrl}/github/authCallback.do`
+
+  static getLocale() {
+    return i18n.locale || 'en-US'
+  }
+
+  static isChinese() {
+    return LocaleUtil.getLocale() !== 'en-US'
+  }
+}

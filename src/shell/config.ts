@@ -1,0 +1,37 @@
+// Settings of the page. Those shared with the web service come from the service at run time: the script
+// /config.js, loaded before the page's own, sets `window.zorvaConfig` to a record with any of the members
+// below. What it leaves out comes from the build's environment (VITE_ and the name in capitals with
+// underscores, such as VITE_SERVICE_URL), else from the defaults here. An empty setting hides or names
+// what needs it.
+
+const defaults = {
+  /** The web service's address; the endpoints' paths follow it. */
+  serviceUrl: '/zorva',
+  /** Signs the calls and encrypts single values: 16 letters and digits, the same in the service. */
+  signKey: '',
+  appId: 'webApp',
+  /** The code-hosting service's authorize address with the program's client id, for signing in through it. */
+  githubAuthUrl: '',
+  /** Where the pictures of guides and demos lie. */
+  demoImageUrl: '/ad/images/demos/',
+}
+
+export type Config = typeof defaults
+
+/** Whether this build is the desktop program's page. */
+export const isDesktopBuild = import.meta.env?.VITE_DESKTOP === '1'
+
+declare global {
+  var zorvaConfig: Partial<Config> | undefined
+}
+
+const environmentName = (name: string) => `VITE_${name.replace(/[A-Z]/g, '_$&').toUpperCase()}`
+
+export const config = Object.fromEntries(
+  Object.entries(defaults).map(([name, value]) => [
+    name,
+    globalThis.zorvaConfig?.[name as keyof Config] ?? import.meta.env?.[environmentName(name)] ?? value,
+  ]),
+) as Config
+
+export const demoImageBase = () => (isDesktopBuild ? 'app://./ad/images/demos/' : config.demoImageUrl)

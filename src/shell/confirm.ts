@@ -1,0 +1,41 @@
+import { t } from '@/plugins/locales'
+
+export interface ConfirmOptions {
+  title: string
+  content: string
+  okText: string
+  cancelText: string
+  onOk: () => void
+  onCancel: () => void
+}
+
+export class ConfirmHelper {
+  /** Opens the page's one confirm dialog; the root component sets it. */
+  static $confirm: (options: ConfirmOptions) => void = ({ onCancel }) => onCancel()
+
+  /** Asks a yes-or-no question in Chinese source texts; completes with the answer. */
+  static operationConfirm(
+    content: string,
+    onOk?: () => void,
+    onCancel?: () => void,
+    okText = '是',
+    cancelText = '否',
+  ): Promise<boolean> {
+    return new Promise((answer) => {
+      ConfirmHelper.$confirm({
+        title: t('提示'),
+        content: t(content),
+        okText: t(okText),
+        cancelText: t(cancelText),
+        onOk: () => {
+          onOk?.()
+          answer(true)
+        },
+        onCancel: () => {
+          onCancel?.()
+          answer(false)
+        },
+      })
+    })
+  }
+}

@@ -1,0 +1,42 @@
+// The names under which the program keeps its own data. Drawings lie beside them, each under its id.
+
+/** Persistent store. */
+export const USER_SESSION = 'USER_SESSION'
+export const USER_AVATAR = 'USER_AVATAR'
+export const SETTINGS = 'ZORVA-Settings'
+export const DRAWING_INDEX = 'CanvasDataIndexList'
+export const OPENED_CANVAS = 'OpenedCanvas'
+export const USER_COMPONENTS = 'USER_COMPONENTS'
+
+/** Per-page store: the id of the stored drawing that the workspace opens next. */
+export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
+
+/** The browser's local storage, also on the desktop. */
+export const LOCALE = 'locale'
+export const COLOR_HISTORIES = [
+  'bgColorHistory',
+  'fontColorHistory',
+  'borderColorHistory',
+  'commonColorHistory',
+]
+
+/** Kept by the desktop program itself: the page never writes them. */
+export const HOST_KEYS = ['filePathRelationKey', 'downloadedSuccessKey']
+
+const ownKeys = new Set([
+  USER_SESSION,
+  USER_AVATAR,
+  SETTINGS,
+  DRAWING_INDEX,
+  OPENED_CANVAS,
+  USER_COMPONENTS,
+  SELECTED_DRAWING_ID,
+  LOCALE,
+  ...COLOR_HISTORIES,
+  ...HOST_KEYS,
+])
+
+/** Whether a value, usually from a file, can be a drawing's id: the drawing is stored under it. */
+export function isDrawingId(id: unknown): id is string {
+  return typeof id === 'string' && id.trim() !== '' && id.length <= 200 && !ownKeys.has(id)
+}
