@@ -1,0 +1,5 @@
+export * from './anchors'
+export * from './angles'
+export * from './boxes'
+export * from './pathData'
+export * from './sides'
