@@ -4,7 +4,7 @@
 // underscores, such as VITE_SERVICE_URL), else from the defaults here. An empty setting hides or names
 // what needs it.
 
-const defaults = {
+export const configDefaults = {
   /** The web service's address; the endpoints' paths follow it. */
   serviceUrl: '/zorva',
   /** Signs the calls and encrypts single values: 16 letters and digits, the same in the service. */
@@ -16,19 +16,19 @@ const defaults = {
   demoImageUrl: '/ad/images/demos/',
 }
 
-export type Config = typeof defaults
+export type Config = typeof configDefaults
 
-/** Whether this build is the desktop program's page. */
-export const isDesktopBuild = import.meta.env?.VITE_DESKTOP === '1'
+/** Whether the page runs in the desktop program, which says so in its /config.js. */
+export const isDesktopBuild = globalThis.zorvaConfig?.desktop === true
 
 declare global {
-  var zorvaConfig: Partial<Config> | undefined
+  var zorvaConfig: (Partial<Config> & { desktop?: boolean }) | undefined
 }
 
 const environmentName = (name: string) => `VITE_${name.replace(/[A-Z]/g, '_$&').toUpperCase()}`
 
 export const config = Object.fromEntries(
-  Object.entries(defaults).map(([name, value]) => [
+  Object.entries(configDefaults).map(([name, value]) => [
     name,
     globalThis.zorvaConfig?.[name as keyof Config] ?? import.meta.env?.[environmentName(name)] ?? value,
   ]),
