@@ -1,0 +1,6 @@
+export * from './ConnectableElement'
+export * from './LineCanvas'
+export * from './lineEnums'
+export * from './SvgConnectorLine'
+export * from './SvgElementConnector'
+export * from './types'
