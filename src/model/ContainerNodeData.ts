@@ -1,0 +1,162 @@
+import { toRaw } from '@vue/reactivity'
+import { HeaderData } from './HeaderData'
+import { constructorValues, NodeData, type NodeInteraction, type SavedNode } from './NodeData'
+import type { NodeStyle } from './nodeStyle'
+
+export type ContainerDirection = 'column' | 'row'
+
+/** Per-kind record of a container. Its owner gives it a type of its own. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export type OtherParams = Record<string, any>
+
+export interface SavedContainerNode extends SavedNode, NodeInteraction {
+  direction?: ContainerDirection
+  hasHeader?: boolean
+  headerData?: Partial<HeaderData>
+  collapse?: boolean
+  collapsed?: boolean
+  enableBorderRadius?: boolean
+  nodeIds?: string[]
+  otherParams?: OtherParams
+}
+
+/** The record of a node that holds other nodes. */
+export class ContainerNodeData extends NodeData {
+  direction: ContainerDirection
+  /** ids of the direct children in the order they were added */
+  nodeIds: Set<string>
+  /** the container can be collapsed */
+  collapsed: boolean
+  hasHeader: boolean
+  headerData: HeaderData | undefined
+  /** the container is collapsed now */
+  collapse: boolean
+  enableBorderRadius: boolean
+  otherParams: OtherParams | undefined
+
+  constructor(
+    nodeData: NodeData,
+    direction: ContainerDirection = 'column',
+    nodeIds: Set<string> = new Set(),
+    collapsed = false,
+    hasHeader = false,
+    headerData?: HeaderData,
+    collapse = false,
+    enableBorderRadius = true,
+    otherParams?: OtherParams,
+  ) {
+    super(...constructorValues(nodeData))
+    this.isContainer = true
+    this.direction = direction
+    this.nodeIds = nodeIds
+    this.collapsed = collapsed
+    this.hasHeader = hasHeader
+    this.headerData = headerData
+    this.collapse = collapse
+    this.enableBorderRadius = enableBorderRadius
+    this.otherParams = otherParams
+  }
+
+  static override getInstanceFromData(saved: SavedContainerNode): ContainerNodeData {
+    const data = new ContainerNodeData(
+      NodeData.getInstanceFromData(saved),
+      saved.direction || 'column',
+      new Set(Array.isArray(saved.nodeIds) ? saved.nodeIds : []),
+      saved.collapsed,
+      saved.hasHeader,
+      saved.headerData ? HeaderData.getInstanceFromData(saved.headerData) : undefined,
+      saved.collapse,
+      saved.enableBorderRadius,
+      saved.otherParams,
+    )
+    if (data.collapse && data.hasHeader) shrinkToHeader(data)
+    return data
+  }
+
+  override afterJsonParse(template: NodeData): void {
+    super.afterJsonParse(template)
+    const header = template instanceof ContainerNodeData ? template.headerData : undefined
+    if (this.headerData && header && this.headerData.title === header.defaultTitle) {
+      this.headerData.title = header.title
+    }
+  }
+
+  override deepClone(): ContainerNodeData {
+    const data = toRaw(this)
+    return new ContainerNodeData(
+      data,
+      data.direction,
+      new Set(data.nodeIds),
+      data.collapsed,
+      data.hasHeader,
+      data.headerData?.deepClone(),
+      data.collapse,
+      data.enableBorderRadius,
+      data.otherParams && JSON.parse(JSON.stringify(data.otherParams)),
+    )
+  }
+
+  getNodeIds(): Set<string> {
+    return this.nodeIds
+  }
+
+  override toJSON(): SavedContainerNode {
+    const data = toRaw(this)
+    return {
+      // Written for readers of earlier versions; loading ignores them.
+      ...{ isContainer: false, isMoving: false, isResizing: false },
+      mode: data.mode,
+      status: data.status,
+      type: data.type,
+      style: data.collapse ? expandedStyle(data) : data.style,
+      selectedStyle: data.selectedStyle,
+      hoverStyle: data.hoverStyle,
+      currentStyle: data.currentStyle,
+      lockAspectRatio: data.lockAspectRatio,
+      enableSource: data.enableSource,
+      enableTarget: data.enableTarget,
+      enableDrag: data.enableDrag,
+      ...{ draggable: data.enableDrag },
+      enableResize: data.enableResize,
+      enableEdit: data.enableEdit,
+      ...{ resizable: false },
+      active: data.active,
+      selected: data.selected,
+      content: data.content,
+      desc: data.desc,
+      editable: data.editable,
+      hide: data.hide,
+      isComposite: data.isComposite,
+      isCompositeItem: data.isCompositeItem,
+      props: data.props,
+      enableLatex: data.enableLatex,
+      enableAutoResize: data.enableAutoResize,
+      direction: data.direction,
+      hasHeader: data.hasHeader,
+      headerData: data.headerData,
+      collapse: data.collapse,
+      collapsed: data.collapsed,
+      enableBorderRadius: data.enableBorderRadius,
+      nodeIds: [...data.nodeIds],
+      otherParams: data.otherParams,
+    }
+  }
+}
+
+/** The side that collapsing shortens. */
+function collapsingSide(data: ContainerNodeData): 'height' | 'width' {
+  return data.direction === 'column' ? 'height' : 'width'
+}
+
+function expandedStyle(data: ContainerNodeData): NodeStyle {
+  const side = collapsingSide(data)
+  return { ...data.style, [side]: data.currentStyle?.[side] ?? data.style[side] }
+}
+
+/** Drawings hold the expanded size: it is parked in `currentStyle`, as collapsing does. */
+function shrinkToHeader(data: ContainerNodeData): void {
+  const side = collapsingSide(data)
+  const thickness = data.headerData?.[side]
+  data.currentStyle = { ...data.currentStyle, [side]: data.style[side] }
+  if (thickness) data.style[side] = thickness + 2 * (data.style.border?.size ?? 0)
+}

@@ -1,0 +1,19 @@
+/** Diagram kinds. Their values are stored in drawings, templates and drawing files. */
+export enum DiagramType {
+  PLAIN_FREE_STYLE = 1,
+  PROCESS_DIAGRAM = 100,
+  SEQUENCE_DIAGRAM = 200,
+  MIND_DIAGRAM = 300,
+  CLASS_DIAGRAM = 400,
+  ER_DIAGRAM = 500,
+  ER_SIMPLE_DIAGRAM,
+  ARCHITECTURE_DIAGRAM = 600,
+  USE_CASE_DIAGRAM = 700,
+  ACTIVITY_DIAGRAM = 800,
+  DEPLOY_DIAGRAM = 900,
+  COMPONENT_DIAGRAM = 1000,
+  VENN = 1100,
+  BPMN2 = 1200,
+  FISH_BONE = 1300,
+  TREE,
+}
