@@ -1,0 +1,118 @@
+import {
+  drawLine,
+  lineControlPoints,
+  lineSegmentPath,
+  type LineFigure,
+  type LineSegment,
+  type Point,
+  type RelativeDirection,
+} from '@/geometry'
+import { ArrowStyle, DashedLineType, LineStyle, LineWeightStyle } from '@/model'
+import { generateUuid } from '@/shell/ids'
+import { SvgDrawShape } from './SvgDrawShape'
+
+export interface LineHeadLook {
+  style: ArrowStyle
+  length: number
+  filled: boolean
+  color: string
+  fill: string
+}
+
+/** Heads that are never hollow on a double line. */
+const solidOnBand = new Set([
+  ArrowStyle.CIRCLE,
+  ArrowStyle.HALF_CIRCLE,
+  ArrowStyle.DIAMOND,
+  ArrowStyle.FIVE_ANGLE,
+  ArrowStyle.HEART,
+])
+
+/** A whole line: one path for all its segments and one for each head. */
+export class LineShape {
+  segments: LineSegment[] = []
+  /** The side of the start element at which the line begins. */
+  relativeToStart?: RelativeDirection
+  lineStyle = LineStyle.STRAIT
+  lineWeightStyle = LineWeightStyle.SINGLE_LINE
+  dashedLineType = DashedLineType.SOLID
+  color = 'black'
+  fill = 'transparent'
+  lineWidth = 1
+  /** Width of the band of a double line. */
+  innerLineWidth = 10
+  opacity?: number
+  visible = true
+  enableConnectRadius = true
+  startArrow?: LineHeadLook
+  endArrow?: LineHeadLook
+
+  private body?: SvgDrawShape
+  private heads: { start?: SvgDrawShape; end?: SvgDrawShape } = {}
+
+  constructor(readonly id = `LineShape-${generateUuid()}`) {}
+
+  /** The control points with which a curved segment is drawn. */
+  controlPoints(segment: number): Point[] {
+    return lineControlPoints(this.figure(), segment)
+  }
+
+  /** The path text of one segment. */
+  segmentPath(segment: number): string {
+    return lineSegmentPath(this.figure(), segment)
+  }
+
+  /** Draws the line as it stands now: its body and its heads, ready for a root. */
+  getComponents(): SvgDrawShape[] {
+    const drawing = drawLine(this.figure())
+    this.body ??= new SvgDrawShape(this.id)
+    this.body.pathBuilder = drawing.body
+    this.showLook(this.body, this.color, this.isBand ? this.fill : 'none')
+    this.body.dashedLineType = this.dashedLineType
+
+    const components = [this.body]
+    for (const end of ['start', 'end'] as const) {
+      const path = drawing[`${end}Head`]
+      if (!path) continue
+      const look = this[`${end}Arrow`]!
+      // The id of a line's body holds "Line", that of a head doesn't: hand-drawn copies tell them apart by it.
+      const head = (this.heads[end] ??= new SvgDrawShape(`${end}Arrow-${generateUuid()}`))
+      head.pathBuilder = path
+      this.showLook(head, look.color, this.headFill(look))
+      components.push(head)
+    }
+    return components
+  }
+
+  private get isBand() {
+    return this.lineWeightStyle !== LineWeightStyle.SINGLE_LINE
+  }
+
+  private figure(): LineFigure {
+    return {
+      segments: this.segments,
+      style: this.lineStyle,
+      lineWidth: this.lineWidth,
+      band: this.isBand ? this.innerLineWidth : undefined,
+      filled: this.fill !== 'transparent',
+      rounded: this.enableConnectRadius,
+      startHead: this.startArrow,
+      endHead: this.endArrow,
+      startSide: this.relativeToStart,
+    }
+  }
+
+  private headFill({ style, filled, color, fill }: LineHeadLook): string {
+    if (!this.isBand) return filled ? color : 'none'
+    const shown = filled ? fill : 'transparent'
+    return shown === 'transparent' && solidOnBand.has(style) ? color : shown
+  }
+
+  private showLook(shape: SvgDrawShape, color: string, fill: string) {
+    shape.color = color
+    shape.fill = fill
+    shape.lineWidth = this.lineWidth
+    shape.visible = this.visible
+    shape.strokeOpacity = shape.fillOpacity = this.opacity
+  }
+}

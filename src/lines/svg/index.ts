@@ -1,0 +1,4 @@
+export * from './LineFactory'
+export * from './LineShape'
+export * from './SvgDrawShape'
+export * from './SvgRoot'
