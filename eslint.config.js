@@ -16,7 +16,10 @@ export default ts.config(
       'vue/require-default-prop': 'off',
       // The model takes only the reactivity, so that it loads without the framework.
       'vue/prefer-import-from-vue': 'off',
-      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', caughtErrors: 'none' }],
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_', caughtErrors: 'none' },
+      ],
     },
   },
   prettier,

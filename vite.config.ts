@@ -14,7 +14,12 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 1500,
     rolldownOptions: { input: mode === 'test' ? [file('index.html'), file('dev.html')] : file('index.html') },
   },
-  server: { hmr: process.env.ZORVA_HMR !== '0' },
+  server: {
+    hmr: process.env.ZORVA_HMR !== '0',
+    proxy: Object.fromEntries(
+      ['/zorva/', '/config.js'].map((path) => [path, `http://localhost:${process.env.ZORVA_PORT ?? 5780}`]),
+    ),
+  },
   test: {
     projects: [
       {

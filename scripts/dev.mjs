@@ -1,0 +1,17 @@
+// npm run dev: the quick loop. The page comes from the development server, its calls go to the local service.
+import { createServer } from 'vite'
+import { build, checkNode, fail, install, root } from './setup.mjs'
+
+process.chdir(root)
+checkNode()
+install()
+await build()
+const { startService } = await import('../dist/node/service.js')
+try {
+  const service = await startService()
+  const server = await (await createServer()).listen()
+  const address = server.resolvedUrls.local[0].replace(/\/$/, '')
+  console.log(`\n  ${service.signInAddress().replace(service.url, address)}\n`)
+} catch (error) {
+  fail(error.message)
+}

@@ -1,0 +1,71 @@
+// What both entry commands do first, with nothing but Node: install packages, build what is stale.
+import { spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export const root = dirname(dirname(fileURLToPath(import.meta.url)))
+
+/** Ends the program with one clear line. */
+export function fail(message) {
+  console.error(message)
+  process.exit(1)
+}
+
+export function checkNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  if (major < 20 || (major === 20 && minor < 19))
+    fail(`ZORVA needs Node 20.19 or newer; this is ${process.version}.`)
+}
+
+function run(command, args, options = {}) {
+  const shell = process.platform === 'win32'
+  return spawnSync(command, args, { cwd: root, encoding: 'utf8', shell, ...options })
+}
+
+/** Installs the packages when the lock file has changed since the last time. */
+export function install() {
+  const lock = createHash('sha256')
+    .update(readFileSync(join(root, 'package-lock.json')))
+    .digest('hex')
+  const mark = join(root, 'node_modules', '.installed')
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
+  console.log('Installing packages …')
+  const { status, stderr, error } = run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])
+  if (status !== 0)
+    fail(`The packages could not be installed: ${error?.message ?? stderr.trim().split('\n').at(-1)}`)
+  writeFileSync(mark, lock)
+}
+
+const sources = ['src', 'public', 'service', 'host', 'index.html', 'vite.config.ts', 'package-lock.json']
+
+/** A print of the sources' names, sizes and times: when it changes, the build is stale. */
+function sourcePrint() {
+  const print = createHash('sha256')
+  const add = (path) => {
+    const info = statSync(path)
+    if (info.isDirectory()) for (const name of readdirSync(path).sort()) add(join(path, name))
+    else print.update(`${path}\n${info.size}\n${info.mtimeMs}\n`)
+  }
+  for (const source of sources) if (existsSync(join(root, source))) add(join(root, source))
+  return print.digest('hex')
+}
+
+/** Builds the page, the service and the desktop host into dist/ unless they are up to date. */
+export async function build() {
+  const mark = join(root, 'dist', '.built')
+  const print = sourcePrint()
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === print) return
+  console.log('Building ZORVA …')
+  rmSync(mark, { force: true })
+  const vite = await import('vite')
+  try {
+    await vite.build({ root, logLevel: 'error' })
+    await vite.build({ root, logLevel: 'error', configFile: join(root, 'vite.node.config.ts') })
+  } catch (error) {
+    fail(`The build failed: ${error.message}`)
+  }
+  mkdirSync(dirname(mark), { recursive: true })
+  writeFileSync(mark, print)
+}

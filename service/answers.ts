@@ -1,0 +1,35 @@
+/** The answer codes of the service; 0 is success. The page acts by itself on the first two. */
+export const codes = {
+  sessionExpired: 130002,
+  loginRequired: 120003,
+  badSignature: 110001,
+  badParameter: 110002,
+  tooOften: 110003,
+  wrongLogin: 120001,
+  wrongCode: 120002,
+  emailTaken: 120004,
+  failed: 100001,
+} as const
+
+const messages: Record<keyof typeof codes, [zh: string, en: string]> = {
+  sessionExpired: ['登录过期，请重新登录!', 'Your session has expired, please sign in again.'],
+  loginRequired: ['请先登录后再执行此操作!', 'Please sign in first.'],
+  badSignature: ['请求签名无效', 'The request is not signed correctly.'],
+  badParameter: ['请求参数错误', 'A parameter is missing or wrong.'],
+  tooOften: ['请求过于频繁，请稍后再试', 'Too many requests, please try again in a minute.'],
+  wrongLogin: ['邮箱号或密码错误', 'Wrong e-mail address or password.'],
+  wrongCode: ['验证码错误或已过期', 'The verification code is wrong or has expired.'],
+  emailTaken: ['该邮箱号已注册', 'This e-mail address is already registered.'],
+  failed: ['服务内部错误', 'The service failed.'],
+}
+
+/** Thrown by an endpoint that refuses a call. */
+export class Refusal extends Error {
+  constructor(readonly reason: keyof typeof codes) {
+    super(reason)
+  }
+}
+
+export function refusalAnswer(reason: keyof typeof codes, locale: unknown) {
+  return { code: codes[reason], msg: messages[reason][locale === 'en_US' ? 1 : 0], data: null }
+}

@@ -1,0 +1,21 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { createTransport } from 'nodemailer'
+import type { ServiceSettings } from './settings'
+
+export type SendMail = (to: string, subject: string, text: string) => Promise<void>
+
+/** Sends by SMTP when a server is set, else writes each mail into the outbox folder and prints its path. */
+export function mailer({ smtp, mailFrom, data }: ServiceSettings): SendMail {
+  if (smtp) {
+    const transport = createTransport(smtp)
+    return async (to, subject, text) => void (await transport.sendMail({ from: mailFrom, to, subject, text }))
+  }
+  return async (to, subject, text) => {
+    const outbox = join(data, 'outbox')
+    mkdirSync(outbox, { recursive: true, mode: 0o700 })
+    const file = join(outbox, `${new Date().toISOString().replace(/[:.]/g, '-')}.txt`)
+    writeFileSync(file, `To: ${to}\nSubject: ${subject}\n\n${text}\n`, { mode: 0o600 })
+    console.log(`No mail server is set. The mail lies in ${file}`)
+  }
+}

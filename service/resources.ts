@@ -1,0 +1,92 @@
+// Favourites of a user, and how often something was read, used or liked.
+import { Refusal } from './answers'
+import type { Db } from './database'
+
+type Params = Record<string, unknown>
+
+function text(params: Params, name: string) {
+  const value = params[name]
+  if (typeof value !== 'string' || !value || value.length > 200) throw new Refusal('badParameter')
+  return value
+}
+
+/** The limits of a paged list: entries a page (at most 200) and the first page is 1. */
+function paging({ size, current }: Params) {
+  const limit = Math.min(Math.max(Math.trunc(Number(size)) || 20, 1), 200)
+  return { limit, offset: (Math.max(Math.trunc(Number(current)) || 1, 1) - 1) * limit }
+}
+
+const order = ({ isAsc }: Params) => (String(isAsc) === 'false' ? 'desc' : 'asc')
+
+export function addFavourite(db: Db, userId: string, params: Params) {
+  db.prepare('insert or ignore into favourite (userId, type, resourceId, created) values (?, ?, ?, ?)').run(
+    userId,
+    text(params, 'type'),
+    text(params, 'resourceId'),
+    Date.now(),
+  )
+}
+
+export function removeFavourite(db: Db, userId: string, params: Params) {
+  db.prepare('delete from favourite where userId = ? and type = ? and resourceId = ?').run(
+    userId,
+    text(params, 'type'),
+    text(params, 'resourceId'),
+  )
+}
+
+export function isFavourite(db: Db, userId: string, params: Params) {
+  return !!db
+    .prepare('select 1 from favourite where userId = ? and type = ? and resourceId = ?')
+    .get(userId, text(params, 'type'), text(params, 'resourceId'))
+}
+
+export function listFavourites(db: Db, userId: string, params: Params) {
+  const key = [userId, text(params, 'type')]
+  const { limit, offset } = paging(params)
+  const { total } = db
+    .prepare('select count(*) as total from favourite where userId = ? and type = ?')
+    .get(...key) as { total: number }
+  const records = db
+    .prepare(
+      `select type, resourceId, created as crtTime from favourite where userId = ? and type = ?
+       order by created ${order(params)}, rowid ${order(params)} limit ? offset ?`,
+    )
+    .all(...key, limit, offset)
+  return { total, records }
+}
+
+const operations = ['READ', 'USE', 'SUPPORT']
+
+/** Adds one to a counter, or takes one away, never below zero. */
+export function changeCount(db: Db, params: Params, step: 1 | -1) {
+  const operateType = text(params, 'operateType')
+  if (!operations.includes(operateType)) throw new Refusal('badParameter')
+  db.prepare(
+    `insert into count (type, resourceId, operateType, count) values (?, ?, ?, max(?, 0))
+     on conflict do update set count = max(count + ?, 0)`,
+  ).run(text(params, 'resourceType'), text(params, 'resourceId'), operateType, step, step)
+}
+
+export function countsOf(db: Db, params: Params) {
+  return db
+    .prepare('select resourceId, operateType, count from count where type = ? and resourceId = ?')
+    .all(text(params, 'resourceType'), text(params, 'resourceId'))
+}
+
+export function listCounts(db: Db, params: Params) {
+  const ids = [params.resourceIds].flat().filter((id) => typeof id === 'string')
+  const { limit, offset } = paging(params)
+  const where = `type = ? and resourceId in (select value from json_each(?))`
+  const key = [text(params, 'type'), JSON.stringify(ids)]
+  const { total } = db.prepare(`select count(*) as total from count where ${where}`).get(...key) as {
+    total: number
+  }
+  const records = db
+    .prepare(
+      `select resourceId, operateType, count from count where ${where} order by resourceId ${order(params)}, operateType
+       limit ? offset ?`,
+    )
+    .all(...key, limit, offset)
+  return { total, records }
+}

@@ -1,0 +1,102 @@
+// The local web service: serves the built page and answers its calls below /zorva, on loopback only.
+import { existsSync } from 'node:fs'
+import { resolve } from 'node:path'
+import serveFiles from '@fastify/static'
+import fastify from 'fastify'
+import { ApiEndpoints } from '../src/shell/api'
+import { CryptoUtil } from '../src/shell/crypto'
+import { codes, Refusal, refusalAnswer } from './answers'
+import type { Db } from './database'
+import { handlers } from './endpoints'
+import type { SendMail } from './mail'
+import type { ServiceSettings } from './settings'
+import { resumeSession } from './users'
+
+interface Options {
+  settings: ServiceSettings
+  db: Db
+  sendMail: SendMail
+  /** Settings of the page, given to it as `window.zorvaConfig`. */
+  pageConfig: object
+}
+
+type Params = Record<string, unknown>
+
+/** How far a signed call's time may lie from now. */
+const signatureLife = 600_000
+
+function checkSignature(params: Params, secret: string) {
+  const {
+    sign,
+    timestamp,
+    appId: _a,
+    locale: _l,
+    sessionId: _s,
+    userId: _u,
+    clientId: _c,
+    ...signed
+  } = params
+  const fresh = Math.abs(Date.now() - Number(timestamp)) < signatureLife
+  if (!fresh || sign !== CryptoUtil.signSHA1Hex(signed, Number(timestamp), secret))
+    throw new Refusal('badSignature')
+}
+
+export function buildServer({ settings, db, sendMail, pageConfig }: Options) {
+  const server = fastify({ bodyLimit: 4 << 20 })
+
+  // A page of another site that points its own name at this machine gets nothing.
+  server.addHook('onRequest', async (request, reply) => {
+    if (!/^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(request.headers.host ?? '')) {
+      return reply.code(403).send({ message: 'Only this machine is served.' })
+    }
+  })
+
+  for (const [name, handler] of Object.entries(handlers)) {
+    const { url, type, needSign } = ApiEndpoints[name as keyof typeof ApiEndpoints]
+    server.route({
+      method: type.toUpperCase(),
+      url: `/zorva${url}`,
+      async handler(request) {
+        const params = { ...((type === 'get' ? request.query : request.body) as Params) }
+        try {
+          if (needSign) checkSignature(params, settings.secret)
+          const user = () => resumeSession(db, params.sessionId).user
+          const data = await handler({ db, params, sendMail, secret: settings.secret, user })
+          return { code: 0, msg: '', data: data ?? {} }
+        } catch (error) {
+          if (!(error instanceof Refusal)) console.error(error)
+          return refusalAnswer(
+            error instanceof Refusal ? (error.message as keyof typeof codes) : 'failed',
+            params.locale,
+          )
+        }
+      },
+    })
+  }
+
+  server.get('/config.js', (_, reply) =>
+    reply
+      .type('text/javascript')
+      .header('cache-control', 'no-store')
+      .send(`window.zorvaConfig = ${JSON.stringify(pageConfig).replace(/</g, '\\u003c')}`),
+  )
+
+  const root = resolve(settings.page)
+  if (existsSync(root)) {
+    server.register(serveFiles, {
+      root,
+      setHeaders: (reply, path) =>
+        reply.setHeader(
+          'cache-control',
+          path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+        ),
+    })
+  }
+  // Addresses of the page's own routes show the page; a missing file or endpoint is missing.
+  server.setNotFoundHandler((request, reply) => {
+    const isRoute = request.method === 'GET' && /^\/([\w/.-]*\.v?html|[\w/-]*)(\?|$)/.test(request.url)
+    if (isRoute && !request.url.startsWith('/zorva/') && existsSync(root)) return reply.sendFile('index.html')
+    return reply.code(404).send({ message: 'Not found' })
+  })
+  return server
+}

@@ -1,0 +1,146 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { ApiEndpoints } from '../src/shell/api'
+import { CryptoUtil } from '../src/shell/crypto'
+import { startService } from './main'
+
+const secret = 'abcdefgh12345678'
+let folder: string
+let service: Awaited<ReturnType<typeof startService>>
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'zorva-'))
+  service = await startService({ port: 0, data: folder, secret })
+})
+
+afterEach(async () => {
+  await service.close()
+  rmSync(folder, { recursive: true, force: true })
+})
+
+type Answer = { code: number; msg: string; data: Record<string, unknown> }
+
+/** Calls an endpoint as the page does: signed first, completed afterwards. */
+async function call(
+  name: keyof typeof ApiEndpoints,
+  params: object = {},
+  extra: object = {},
+): Promise<Answer> {
+  const { url, type, needSign } = ApiEndpoints[name]
+  const timestamp = Date.now()
+  const signature = needSign
+    ? { sign: CryptoUtil.signSHA1Hex({ ...params }, timestamp, secret), timestamp }
+    : {}
+  const all = { ...params, ...signature, appId: 'webApp', locale: 'zh_CN', clientId: 'Browser1', ...extra }
+  const address = `${service.url}/zorva${url}`
+  const answer = await (type === 'get'
+    ? fetch(`${address}?${new URLSearchParams(all as Record<string, string>)}`)
+    : fetch(address, {
+        method: type,
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify(all),
+      }))
+  return answer.json() as Promise<Answer>
+}
+
+const encrypt = (text: string) => CryptoUtil.encrypt(text, secret)
+
+/** The code of the newest mail in the outbox. */
+function mailedCode() {
+  const outbox = join(folder, 'outbox')
+  const newest = readdirSync(outbox).sort().at(-1)!
+  return /code: (\d{6})/.exec(readFileSync(join(outbox, newest), 'utf8'))![1]!
+}
+
+async function signUp(email = 'ann@example.com', password = 'first') {
+  await call('sendEmailAuthCode', { email: encrypt(email), templateType: 'REGISTER' })
+  const authCode = mailedCode()
+  return call('logon', {
+    email: encrypt(email),
+    authCode,
+    password: encrypt(password),
+    country: 'CN',
+    countryName: '中国',
+  })
+}
+
+test('the printed address signs the local user in once, with all rights', async () => {
+  const sessionId = new URL(service.signInAddress()).searchParams.get('sessionId')!
+  const first = await call('getLoginInfoBySession', { sessionId })
+  expect(first).toMatchObject({ code: 0, data: { isManager: true, superManager: true } })
+  expect(first.data.sessionId).not.toBe(sessionId)
+  expect(await call('getLoginInfoBySession', { sessionId })).toMatchObject({ code: 130002 })
+  expect(await call('getLoginInfoBySession', { sessionId: first.data.sessionId })).toMatchObject({ code: 0 })
+})
+
+test('an account is made with a mailed code, signs in, changes its password and signs out', async () => {
+  const made = await signUp()
+  expect(made).toMatchObject({ code: 0, data: { nickname: 'ann', countryCode: 'CN', isManager: false } })
+  expect(CryptoUtil.decrypt(made.data.email as string, secret)).toBe('ann@example.com')
+
+  const signIn = (password: string) =>
+    call('login', { email: encrypt('Ann@example.com'), password: encrypt(password), deviceId: 'Browser1' })
+  expect(await signIn('other')).toMatchObject({ code: 120001 })
+  const { sessionId } = (await signIn('first')).data
+
+  await call('sendEmailAuthCode', { email: encrypt('ann@example.com'), templateType: 'MODIFY_PASSWORD' })
+  const change = (authToken: string) =>
+    call('modifyLoginPwd', { email: encrypt('ann@example.com'), authToken, password: encrypt('second') })
+  expect(await change('no')).toMatchObject({ code: 120002 })
+  expect(await change(mailedCode())).toMatchObject({ code: 0 })
+  expect(await call('getLoginInfoBySession', { sessionId })).toMatchObject({ code: 130002 })
+
+  const again = (await signIn('second')).data.sessionId
+  await call('logout', {}, { sessionId: again })
+  expect(await call('getLoginInfoBySession', { sessionId: again })).toMatchObject({ code: 130002 })
+  expect(await signUp()).toMatchObject({ code: 120004 })
+})
+
+test('favourites belong to the signed-in user, whoever the call names', async () => {
+  const favourite = { type: 'TEMPLATE', resourceId: 't1' }
+  expect(await call('addToCollect', favourite)).toMatchObject({ code: 120003 })
+  const { sessionId, userId } = (await signUp()).data
+  await call('addToCollect', favourite, { sessionId, userId: 'somebody else' })
+  await call('addToCollect', { ...favourite, resourceId: 't2' }, { sessionId, userId })
+  await call('removeFromCollect', favourite, { sessionId, userId })
+  const list = { type: 'TEMPLATE', returnResourceData: false, size: 200, current: 1, isAsc: true }
+  const { data } = await call('listUserCollect', list, { sessionId, userId })
+  expect(data).toMatchObject({ total: 1, records: [{ type: 'TEMPLATE', resourceId: 't2' }] })
+})
+
+test('counts go up and down, never below zero', async () => {
+  const like = { resourceType: 'ARTICLE', resourceId: 'a', operateType: 'SUPPORT' }
+  for (const name of ['cancelCount', 'addCount', 'addCount', 'cancelCount'] as const) await call(name, like)
+  await call('addCount', { ...like, operateType: 'READ' })
+  const { data } = await call('listCount', {
+    type: 'ARTICLE',
+    resourceIds: ['a', 'b'],
+    size: 200,
+    current: 1,
+    isAsc: true,
+  })
+  expect(data.records).toEqual([
+    { resourceId: 'a', operateType: 'READ', count: 1 },
+    { resourceId: 'a', operateType: 'SUPPORT', count: 1 },
+  ])
+})
+
+test('refuses a changed or stale call, and a foreign host name', async () => {
+  const count = { resourceType: 'ARTICLE', resourceId: 'a', operateType: 'READ' }
+  expect(await call('addCount', count, { resourceId: 'b' })).toMatchObject({ code: 110001 })
+  expect(await call('addCount', count, { timestamp: Date.now() - 3_600_000 })).toMatchObject({ code: 110001 })
+  const { request } = await import('node:http')
+  const status = await new Promise((resolve) =>
+    request(`${service.url}/config.js`, { headers: { host: 'evil.example' } }, (answer) =>
+      resolve(answer.statusCode),
+    ).end(),
+  )
+  expect(status).toBe(403)
+})
+
+test('a port that is taken is told in one sentence', async () => {
+  const port = Number(new URL(service.url).port)
+  await expect(startService({ port, data: ':memory:' })).rejects.toThrow(`Port ${port} is in use`)
+})
