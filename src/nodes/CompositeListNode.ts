@@ -1,0 +1,29 @@
+import { CompositeType, DefaultContainerNodeData } from '@/model'
+import { CompositeStackNode, type StackData } from './CompositeStackNode'
+import type { NodeCanvas } from './nodeCanvas'
+
+/** A list: its items follow each other in the direction of the container, after the header. */
+export class CompositeListNode extends CompositeStackNode {
+  protected readonly template = DefaultContainerNodeData
+  protected readonly lastItemText = '少于一个列表项，再删除就没有了！'
+
+  constructor(canvas?: NodeCanvas, isPreview?: boolean, id?: string, name?: string, listData?: StackData) {
+    super(canvas, CompositeType.LIST, isPreview, id, name, listData, 4)
+  }
+
+  override getIdPrefix() {
+    return 'ZOR_VA_CompositeListNode_'
+  }
+
+  get listData() {
+    return this.stackData
+  }
+
+  protected get upright() {
+    return this.data.direction !== 'row'
+  }
+
+  protected override slack() {
+    return this.upright ? 0 : 2 * (this.data.style.border?.size ?? 0)
+  }
+}

@@ -1,0 +1,203 @@
+import { reactive } from 'vue'
+import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
+import { ComponentLine, ComponentLineDirection } from './ComponentLine'
+import { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
+import type { NodeCanvas, NodeStylePatch } from './nodeCanvas'
+
+/** What a composite node's record holds in `otherParams`. */
+export interface CompositeNodeData {
+  compositeType: CompositeType
+  /** Ids of the separators on show. Written as `{}`. */
+  componentLineIds: Set<string>
+  /** The record of the kind: how many items, and their ids in order. */
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  otherParams?: any
+}
+
+/** A line between two items; its place is that in the body, beside the header. */
+export interface Separator {
+  direction: ComponentLineDirection
+  x: number
+  y: number
+  length: number
+}
+
+/**
+ * A container that makes and lays out its own inner boxes, its items: rows of a list, lanes, cells, class members.
+ * A kind says how in `initItems`, `updateItemsPos` and `getCompositeItemNodes`.
+ */
+export abstract class CompositeNode extends FlowContainerNode {
+  /** The items are there. Nothing is laid out before. */
+  ready = false
+  readonly componentLines = new Map<string, ComponentLine>()
+
+  constructor(
+    canvas: NodeCanvas | undefined,
+    public compositeNodeData: CompositeNodeData,
+    /** A picture of the node: its items stand on no canvas. */
+    readonly isPreview = false,
+    id?: string,
+    name?: string,
+  ) {
+    super(canvas, id, name)
+  }
+
+  override getIdPrefix() {
+    return 'ZOR_VA_CompositeNode_'
+  }
+
+  override init(record: NodeData, replace = true) {
+    super.init(record, replace)
+    const { data, compositeNodeData: own } = this
+    data.isComposite = true
+    data.otherParams ??= own
+    data.otherParams.compositeType = own.compositeType
+    data.otherParams.componentLineIds = new Set(this.componentLines.keys())
+    this.compositeNodeData = data.otherParams as CompositeNodeData
+  }
+
+  // --- items
+
+  /** Makes the items of a new node; finds those of a stored one by their ids, whatever was there before. */
+  abstract initItems(): void
+
+  /** Puts the items and separators into place; `underway` during a gesture, when guides can wait. */
+  abstract updateItemsPos(underway?: boolean): void
+
+  /** The items in order. */
+  abstract override getCompositeItemNodes(): FlowContainerNode[]
+
+  /** An item's node object, without a record. */
+  createItem() {
+    return new FlowContainerNode(this.canvasInstance)
+  }
+
+  /** Marks a node as an item of this one. */
+  initItem(item: FlowNode) {
+    Object.assign(item.data, {
+      isCompositeItem: true,
+      enableTarget: false,
+      enableSource: false,
+      enableDrag: false,
+      enableResize: false,
+      direction: this.data.direction,
+    })
+  }
+
+  /** Gives a new item its record. */
+  protected setUpItem<Item extends FlowContainerNode>(item: Item, template: ContainerNodeData): Item {
+    const record = reactive(template.deepClone()) as ContainerNodeData
+    this.updateItemStyle(this.data, record)
+    item.init(record)
+    this.initItem(item)
+    return item
+  }
+
+  /** Makes an item a child and puts it on the canvas. */
+  protected takeItem(item: FlowContainerNode) {
+    this.addNode(item, false)
+    if (!this.isPreview && !this.canvasInstance?.findNodeById(item.id))
+      this.canvasInstance?.addNode(item, false)
+  }
+
+  /** Finds items again by their ids, in that order. Ids without a node are passed over. */
+  protected findItems<Item extends FlowContainerNode>(ids: readonly string[]): Item[] {
+    const items: Item[] = []
+    for (const id of ids) {
+      const item = (this.canvasInstance?.findNodeById(id) ?? this.nodes.find((node) => node.id === id)) as
+        Item | undefined
+      if (!item?.data?.isContainer) continue
+      this.initItem(item)
+      this.updateItemStyle(this.data, item.data)
+      this.takeItem(item)
+      items.push(item)
+    }
+    return items
+  }
+
+  /** Takes an item, with all that was dropped into it, off the canvas. */
+  protected dropItem(item: FlowContainerNode) {
+    this.removeNode(item.id, false)
+    this.canvasInstance?.removeNode(item.id, false)
+  }
+
+  /** What an item's look has from its container. */
+  updateItemStyle({ style }: ContainerNodeData, item: ContainerNodeData) {
+    item.style.border = { ...item.style.border, size: 1, style: style.border?.style }
+    if (style.transform) {
+      const { rotate, skewX, skewY } = style.transform
+      item.style.transform = { rotate, skewX, skewY }
+    }
+    item.style.zIndex = style.zIndex
+  }
+
+  updateItemsStyle() {
+    if (!this.ready) return
+    for (const item of this.getCompositeItemNodes()) {
+      this.updateItemStyle(this.data, item.data)
+      item.updateStyle()
+    }
+  }
+
+  /** Renews the alignment guides of the items, once they have come to rest. */
+  protected updateItemGuides(underway: boolean) {
+    if (underway || this.isPreview) return
+    for (const item of this.getCompositeItemNodes()) this.canvasInstance?.updateNodeComponentLines(item.id)
+  }
+
+  // --- the node itself
+
+  protected override arrange(underway: boolean) {
+    if (!this.data.collapse) this.updateItemsPos(underway)
+  }
+
+  override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
+    super.updateStyle(patch, followsDrawing, emitEvent)
+    if (!patch) return
+    this.updateItemsStyle()
+    if (patch.border?.size || patch.width || patch.height) this.arrange(false)
+  }
+
+  override cancelRotate(emitEvent = true) {
+    super.cancelRotate(emitEvent)
+    this.updateItemsStyle()
+  }
+
+  // --- separators
+
+  addComponentLine(direction: ComponentLineDirection, x: number, y: number, length: number, color = 'black') {
+    const line = new ComponentLine(direction, x, y, length, undefined, undefined, false, color, true)
+    this.componentLines.set(line.id, line)
+    this.compositeNodeData.componentLineIds.add(line.id)
+    return line
+  }
+
+  removeComponentLine(id: string) {
+    this.componentLines.delete(id)
+    this.compositeNodeData.componentLineIds.delete(id)
+  }
+
+  getComponentLineById(id: string): ComponentLine | undefined {
+    return this.componentLines.get(id)
+  }
+
+  clearComponentLines() {
+    this.componentLines.clear()
+    this.compositeNodeData.componentLineIds.clear()
+  }
+
+  /** Shows exactly these separators. Lines that are there already are moved, not made anew. */
+  protected setSeparators(separators: Separator[], color = this.data.style.border?.color) {
+    const lines = [...this.componentLines.values()]
+    const fit =
+      lines.length === separators.length &&
+      lines.every((line, index) => line.direction === separators[index].direction)
+    if (!fit) this.clearComponentLines()
+    separators.forEach(({ direction, x, y, length }, index) => {
+      if (!fit) return this.addComponentLine(direction, x, y, length, color)
+      lines[index].updateLen(x, y, length)
+      lines[index].updateColor(color)
+    })
+  }
+}

@@ -1,0 +1,67 @@
+import { CompositeType, DefaultSwimPoolItemData, headerNodeStyle, type ContainerNodeData } from '@/model'
+import { CompositeStackNode, type StackData } from './CompositeStackNode'
+import type { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
+import type { NodeCanvas } from './nodeCanvas'
+
+const laneFields = [
+  'color',
+  'fill',
+  'fontSize',
+  'textDecoration',
+  'fontStyle',
+  'fontName',
+  'fontWeight',
+] as const
+
+/** A swim pool: its lanes lie side by side, across the direction of the container, beside the header. */
+export class CompositeSwimPoolNode extends CompositeStackNode {
+  protected readonly template = DefaultSwimPoolItemData
+  protected readonly lastItemText = '少于一个泳道，再删除就没有了！'
+
+  constructor(canvas?: NodeCanvas, isPreview?: boolean, id?: string, name?: string, poolData?: StackData) {
+    super(canvas, CompositeType.SWIM_POOL, isPreview, id, name, poolData, 2)
+  }
+
+  override getIdPrefix() {
+    return 'ZOR_VA_CompositeSwimPoolNode_'
+  }
+
+  get poolData() {
+    return this.stackData
+  }
+
+  protected get upright() {
+    return this.data.direction === 'row'
+  }
+
+  /** The header of a lane lies as that of its pool. */
+  override initItem(item: FlowNode) {
+    super.initItem(item)
+    const { headerData } = item.data as ContainerNodeData
+    if (!headerData) return
+    const row = this.data.direction === 'row'
+    headerData.width = row ? headerNodeStyle.width : undefined
+    headerData.height = row ? undefined : headerNodeStyle.height
+  }
+
+  protected override setUpItem<Item extends FlowContainerNode>(
+    item: Item,
+    template: ContainerNodeData,
+  ): Item {
+    const lane = super.setUpItem(item, template)
+    const [first] = this.items
+    if (first) this.copyBrotherStyle(lane.data, first.data)
+    return lane
+  }
+
+  copyBrotherStyle({ style, headerData }: ContainerNodeData, from: ContainerNodeData) {
+    for (const field of laneFields) Object.assign(style, { [field]: from.style[field] })
+    if (from.style.border) style.border = { ...style.border, size: from.style.border.size }
+    if (from.style.transform) style.transform = { ...from.style.transform }
+    if (!headerData || !from.headerData) return
+    for (const field of [...laneFields, 'width', 'height'] as const) {
+      Object.assign(headerData, { [field]: from.headerData[field] })
+    }
+  }
+}

@@ -1,0 +1,118 @@
+import { FunctionType, NodeEvent } from '@/model'
+import type { BusEvent } from '@/shell/bus'
+import { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
+import type { NodeCanvas } from './nodeCanvas'
+
+/**
+ * Finds the container that a dragged or dropped node lies in and announces, on the containers concerned, what
+ * changes. The canvas then puts the node in and takes it out.
+ */
+export class ContainerMatcher {
+  /** The canvas's containers, collected once a drag. */
+  private drag?: { node: FlowNode; containers: readonly FlowNode[] }
+
+  constructor(private canvas: NodeCanvas) {}
+
+  /** The container under the node: of several the highest, of equally high ones the inner or else the first. */
+  getMatchContainerNode(event: BusEvent, candidates?: readonly FlowNode[]): FlowContainerNode | undefined {
+    const node: FlowNode | undefined = event.source
+    if (!node) return undefined
+    let choice: FlowContainerNode | undefined
+    let layer = 0
+    for (const container of candidates ?? this.canvas.getAllContainerNodes()) {
+      if (!(container instanceof FlowContainerNode) || !takes(container, node)) continue
+      const { zIndex } = this.canvas.getNodezIndex(container.id)
+      if (choice && !(zIndex > layer || (zIndex === layer && container.holder === choice))) continue
+      choice = container
+      layer = zIndex
+    }
+    return choice
+  }
+
+  /** Lifts a node above the container that it lies in. */
+  switchNodeZIndex(container: FlowNode, node: FlowNode) {
+    const below = this.canvas.getNodezIndex(container.id)
+    const own = this.canvas.getNodezIndex(node.id)
+    if (below.zIndex >= own.zIndex) node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex: below.zIndex + 1 })
+    else if (own.auto) node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex: own.zIndex + 1 })
+  }
+
+  /** A step of a drag. */
+  moving(event: BusEvent) {
+    const node: FlowNode = event.source
+    if (!node.data || node.data.isCompositeItem || belongsToTree(node)) return
+    const { holder } = node
+    let match = holder && this.matchWithin(holder, event)
+    if (holder) {
+      if (match === holder) return
+      holder.emit(NodeEvent.NODE_OUTING, { node })
+    }
+    if (this.drag?.node !== node) this.drag = { node, containers: this.canvas.getAllContainerNodes() }
+    match ??= this.getMatchContainerNode(event, this.drag.containers)
+
+    const highlighted = node.tempContainerNode
+    if (highlighted && match !== highlighted) {
+      highlighted.emit(NodeEvent.NODE_LEAVE, { node })
+      node.clearTempContainerNode()
+    } else if (match) {
+      this.switchNodeZIndex(match, node)
+      node.setTempContainerNode(match)
+      match.emit(NodeEvent.NODE_OVER, { node })
+    }
+  }
+
+  /** The end of a drag, or a new node. */
+  moved(event: BusEvent) {
+    const node: FlowNode = event.source
+    this.drag = undefined
+    if (!node.data || node.data.isCompositeItem || node.data.hide || belongsToTree(node)) return
+    const { holder } = node
+    let match = holder && this.matchWithin(holder, event)
+    if (holder) {
+      if (match === holder) return
+      holder.emit(NodeEvent.NODE_OUT, { node })
+      node.clearCurrentContainerNode()
+    }
+    match ??= this.getMatchContainerNode(event)
+
+    if (!match) {
+      node.tempContainerNode?.emit(NodeEvent.NODE_LEAVE, { node })
+      node.clearTempContainerNode()
+      return
+    }
+    if (!node.tempContainerNode) {
+      node.setTempContainerNode(match)
+      match.emit(NodeEvent.NODE_OVER, { node })
+    }
+    this.switchNodeZIndex(match, node)
+    node.setCurrentContainerNode(match)
+    match.emit(NodeEvent.NODE_IN, { node })
+  }
+
+  /** Where a node lies within its own container: in an inner one, in the container itself, or nowhere. */
+  private matchWithin(holder: FlowContainerNode, event: BusEvent) {
+    return (
+      this.getMatchContainerNode(event, holder.getAllSubContainerNodes()) ??
+      (holder.isInNode(event.source) ? holder : undefined)
+    )
+  }
+}
+
+/** A hidden container takes nothing, and none takes what it lies in itself. */
+function takes(container: FlowContainerNode, node: FlowNode): boolean {
+  return (
+    container !== node &&
+    !!container.data &&
+    !container.data.hide &&
+    container.isInNode(node) &&
+    !container.isChildOf(node)
+  )
+}
+
+/** Tree children stand beside their parent, not in it: they stay its children wherever they are dropped. */
+const belongsToTree = (node: FlowNode) =>
+  node.functionType() === FunctionType.TREE_CHILD_NODE && !!node.holder && isTreeNode(node.holder)
+
+const isTreeNode = (node: FlowNode) =>
+  [FunctionType.TREE_ROOT_NODE, FunctionType.TREE_CHILD_NODE].includes(node.functionType())

@@ -1,0 +1,251 @@
+import type { Area as Box } from '@/geometry'
+import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
+import { EditorSettings } from '@/shell/settings'
+import { FlowNode } from './FlowNode'
+import type { NodeStylePatch, Point } from './nodeCanvas'
+import { copySet, textFields } from './nodeLook'
+
+const isContainer = (node: FlowNode): node is FlowContainerNode => node instanceof FlowContainerNode
+
+/** A node that holds other nodes of its canvas: it moves, hides and shows them with itself. */
+export class FlowContainerNode extends FlowNode {
+  declare data: ContainerNodeData
+  /** The children in order; the record's `nodeIds` says the same by id. */
+  nodes: FlowNode[] = []
+
+  override getIdPrefix() {
+    return 'ZORVA_FlowContainerNode_'
+  }
+
+  /** Containers of every kind start with this prefix; a kind's own comes with a new id. */
+  protected override firstIdPrefix() {
+    return 'ZORVA_FlowContainerNode_'
+  }
+
+  override getData() {
+    return this.data
+  }
+
+  getNodes() {
+    return this.nodes
+  }
+
+  // --- children
+
+  /** Answers whether the node became a child. A container never takes itself or what it lies in. */
+  addNode(node: FlowNode, emitEvent = true, index = -1): boolean {
+    if (node === this || this.isChildOf(node)) return false
+    if (this.isSubNodes(node.id)) {
+      this.data.nodeIds.add(node.id)
+      node.setCurrentContainerNode(this)
+      return false
+    }
+    if (node.holder !== this) node.holder?.removeNode(node.id, false)
+    if (index < 0) this.nodes.push(node)
+    else this.nodes.splice(index, 0, node)
+    // The record keeps the order; ids whose nodes are not on the canvas yet stay behind the others.
+    if (index < 0) this.data.nodeIds.add(node.id)
+    else this.data.nodeIds = new Set([...this.nodes.map(({ id }) => id), ...this.data.nodeIds])
+    node.setCurrentContainerNode(this)
+    if (emitEvent) this.emitChange()
+    return true
+  }
+
+  removeNode(nodeId: string, emitEvent = true) {
+    const index = this.nodes.findIndex((node) => node.id === nodeId)
+    if (index < 0) return
+    const [node] = this.nodes.splice(index, 1)
+    if (node.currentContainerNode === this) node.inContainer = false
+    this.data.nodeIds.delete(nodeId)
+    if (emitEvent) this.emitChange()
+  }
+
+  /** A child has a new id. */
+  renameNode(oldId: string, id: string) {
+    if (!this.data.nodeIds.has(oldId)) return
+    this.data.nodeIds = new Set([...this.data.nodeIds].map((other) => (other === oldId ? id : other)))
+  }
+
+  /**
+   * Makes the children those that the record names, in its order. Nodes that it names no longer are released; a
+   * node that another container names, too, stays where it is.
+   */
+  initSubNodes() {
+    const before = new Map(this.nodes.map((node) => [node.id, node]))
+    this.nodes = []
+    for (const id of this.data.nodeIds) {
+      const node = this.canvasInstance?.findNodeById(id) ?? before.get(id)
+      if (!node || node === this || this.isChildOf(node)) continue
+      if (node.holder && node.holder !== this) {
+        if (node.holder.data.nodeIds.has(id)) continue
+        node.holder.removeNode(id, false)
+      }
+      node.setCurrentContainerNode(this)
+      this.nodes.push(node)
+      if (before.get(id) === node) before.delete(id)
+    }
+    for (const node of before.values()) if (node.holder === this) node.clearCurrentContainerNode()
+  }
+
+  /** Every descendant; what a container holds comes before it. */
+  getAllSubNodes(): FlowNode[] {
+    return this.nodes.flatMap((node) => (isContainer(node) ? [...node.getAllSubNodes(), node] : [node]))
+  }
+
+  getAllSubContainerNodes(): FlowContainerNode[] {
+    return this.nodes.filter(isContainer).flatMap((node) => [node, ...node.getAllSubContainerNodes()])
+  }
+
+  isSubNodes(nodeId: string): boolean {
+    return this.nodes.some((node) => node.id === nodeId)
+  }
+
+  hasChild(): boolean {
+    return this.nodes.length > 0
+  }
+
+  /** The generated items of a composite node. */
+  getCompositeItemNodes(): FlowNode[] {
+    return []
+  }
+
+  protected override carry(step: Point, moving: boolean, adjustParent: boolean) {
+    if (moving && !step.x && !step.y) return
+    for (const node of this.nodes) this.moveNotCompositeItem(node, step.x, step.y, moving, adjustParent)
+  }
+
+  /** Moves a child along. An item is placed by its composite node; only what lies in it moves. */
+  moveNotCompositeItem(
+    child: FlowNode,
+    offsetX: number,
+    offsetY: number,
+    moving: boolean,
+    adjustParent = true,
+  ) {
+    if (child.data?.isCompositeItem && isContainer(child)) {
+      for (const node of child.nodes) {
+        this.moveNotCompositeItem(node, offsetX, offsetY, moving, adjustParent)
+      }
+    } else {
+      child.move({ offsetX, offsetY }, false, moving, false, adjustParent)
+    }
+  }
+
+  // --- header and collapsing
+
+  /** The side that the header lies across and that collapsing shortens. */
+  private get side(): 'height' | 'width' {
+    return this.data.direction === 'row' ? 'width' : 'height'
+  }
+
+  /** Thickness of the header, 0 without one. */
+  headerSize(): number {
+    return this.data.headerData?.[this.side] || 0
+  }
+
+  /** What the header takes off the box: its height in a column, its width in a row. */
+  protected headerBox(): { width: number; height: number } {
+    const size = this.headerSize()
+    return this.side === 'height' ? { width: 0, height: size } : { width: size, height: 0 }
+  }
+
+  toggleCollapse(collapse = !this.data?.collapse, emitEvent = true) {
+    const { data, side } = this
+    if (!data) return
+    const expanded = data.currentStyle?.[side]
+    if (collapse && !data.collapse) this.shrinkToHeader()
+    if (!collapse && data.collapse && expanded) data.style[side] = expanded
+    data.collapse = collapse
+    data.enableResize = !collapse
+    this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
+    this.showContent(!collapse)
+    if (!collapse) this.arrange(false)
+    if (emitEvent) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  /** The expanded size waits in the look that is shown now. */
+  private shrinkToHeader() {
+    const { data, side } = this
+    if (!data.headerData) return
+    ;(data.currentStyle ??= {})[side] = data.style[side]
+    const header = this.headerSize()
+    if (header) data.style[side] = header + 2 * (data.style.border?.size ?? 0)
+  }
+
+  /** Shows or hides what the container holds. What lies in a collapsed container inside stays hidden. */
+  private showContent(show: boolean) {
+    for (const node of this.nodes) {
+      node.showOrHide(show)
+      if (!isContainer(node)) continue
+      if (show && node.data.collapse) this.canvasInstance?.showOrHideInNodeLines(false, node.id)
+      else node.showContent(show)
+    }
+  }
+
+  /** Saved records hold the expanded size of a collapsed container. */
+  protected override restore(record: object) {
+    super.restore(record)
+    if (this.data.collapse) this.shrinkToHeader()
+  }
+
+  showOrHideHeader() {
+    const { data, side } = this
+    if (!data) return
+    data.hasHeader = !data.hasHeader
+    if (data.headerData) data.headerData[side] = data.hasHeader ? headerNodeStyle[side] : 0
+    this.arrange(false)
+    this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  /** Without the header, over which nothing falls into the container. */
+  override caculateNodePos(): Box {
+    const box = super.caculateNodePos()
+    if (!this.data?.hasHeader || !this.data.headerData) return box
+    const { x, y } = this.data.style
+    return this.side === 'height'
+      ? { ...box, top: y + this.headerSize() }
+      : { ...box, left: x + this.headerSize() }
+  }
+
+  override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
+    super.updateStyle(patch, followsDrawing, emitEvent)
+    const header = this.data?.hasHeader ? this.data.headerData : undefined
+    if (header && patch?.headerStyle) copySet(header, patch.headerStyle as Partial<typeof header>, textFields)
+  }
+
+  // --- gestures
+
+  /** Whether a gesture on the container acts on it as on a plain node, not on what lies inside. */
+  needActionToPlainNode(event: { clientX: number; clientY: number }): boolean {
+    if (!this.data) return false
+    const { style, type, isCompositeItem } = this.data
+    return (
+      (style.width < 200 && style.height < 200) ||
+      style.width < 50 ||
+      style.height < 50 ||
+      (!isCompositeItem && !this.hasChild()) ||
+      !!nodeTypeMetadata[type]?.keywords.includes('venn') ||
+      this.inBorderSpace(event)
+    )
+  }
+
+  /** Whether the pointer is near the top, right or bottom edge, or outside. */
+  inBorderSpace(event: { clientX: number; clientY: number }): boolean {
+    if (!this.data || !this.canvasInstance) return false
+    const { x, y, width, height } = this.data.style
+    const point = this.canvasInstance.canvasPoint(event)
+    const band = EditorSettings.defaultSettings.borderDistancePercent + 10
+    const near = (distance: number, extent: number) =>
+      distance <= 0 || (distance < band && distance < (extent * band) / 100)
+    return (
+      point.x <= x ||
+      near(x + width - point.x, width) ||
+      near(point.y - y, height) ||
+      near(y + height - point.y, height)
+    )
+  }
+
+  protected emitChange() {
+    this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  }
+}

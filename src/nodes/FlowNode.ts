@@ -1,0 +1,632 @@
+import { markRaw, reactive } from 'vue'
+import type { FlowGroup } from '@/canvas'
+import type { Area as Box } from '@/geometry'
+import {
+  Area,
+  CanvasMode,
+  EventGroup,
+  FunctionType,
+  groupNodeTypes,
+  NodeEvent,
+  NodeMode,
+  NodeStatus,
+  nodeTypeMetadata,
+  NodeTypeGroup,
+  type NodeData,
+  type NodeStyle,
+  type ShapeType,
+} from '@/model'
+import { EventBus, type BusEvent, type BusListener } from '@/shell/bus'
+import { generateUuid } from '@/shell/ids'
+import { EditorSettings } from '@/shell/settings'
+import { ResizeStatus } from './dragResize/offsets'
+import type { FlowContainerNode } from './FlowContainerNode'
+import type { MovePosition, NodeCanvas, NodeFactory, NodeStylePatch, Point, Size } from './nodeCanvas'
+import * as geometry from './nodeGeometry'
+import { patchStyle, showLook, showWholeLook } from './nodeLook'
+import { restoreRecord } from './restoreRecord'
+import { ShapeImageFactory, type ShapeImage } from './shapes'
+import { drawSketch, sketchOf } from './sketch'
+
+export type NodeListener = (node: FlowNode, event: BusEvent) => unknown
+
+const nowhere: NodeStyle = { shape: 0, x: 0, y: 0, width: 0, height: 0 }
+
+/**
+ * A node of a drawing: its reactive record, which is saved and which views observe, and the operations on it.
+ * Everything is worked out from the record; a node needs no view to live.
+ */
+export class FlowNode {
+  id: string
+  autoId = generateUuid()
+  name?: string
+  canvasInstance?: NodeCanvas
+  /** Set by `init`; operations before that do nothing. */
+  data!: NodeData
+  /** Made from the palette, not read or pasted. */
+  newCreate = true
+  inGroup = false
+  group?: FlowGroup
+  inContainer = false
+  currentContainerNode?: FlowContainerNode
+  /** The container under the node during a drag. */
+  tempContainerNode?: FlowContainerNode
+  /** Width by height, which locked resizes keep. */
+  ratio = 1
+  private image?: ShapeImage
+  private imageShape?: ShapeType
+  private hovering?: AbortController
+
+  constructor(canvas?: NodeCanvas, id?: string, name?: string) {
+    this.canvasInstance = canvas
+    this.id = id || this.firstIdPrefix() + this.autoId
+    this.name = name
+    markRaw(this)
+  }
+
+  // --- identity and events
+
+  getIdPrefix(): string {
+    return 'ZOR_VA_FlowNode_'
+  }
+
+  protected firstIdPrefix(): string {
+    return this.getIdPrefix()
+  }
+
+  /** Gives the node a new id, under which its container and the event bus know it from now on. */
+  updateId() {
+    const old = this.id
+    this.autoId = generateUuid()
+    this.id = this.getIdPrefix() + this.autoId
+    EventBus.removeGroupRelation(old)
+    if (this.inContainer) this.currentContainerNode?.renameNode(old, this.id)
+    if (this.data) this.init(this.data)
+  }
+
+  toJSON() {
+    return { data: this.data, id: this.id, name: this.name }
+  }
+
+  getData() {
+    return this.data
+  }
+
+  functionType(): FunctionType {
+    return (this.data && nodeTypeMetadata[this.data.type]?.functionType) ?? FunctionType.GRAPH
+  }
+
+  /** The first palette category that lists the node's type. */
+  groupType(): NodeTypeGroup {
+    const { type } = this.data ?? {}
+    const found =
+      type !== undefined && Object.entries(groupNodeTypes).find(([, types]) => types?.includes(type))
+    return found ? (Number(found[0]) as NodeTypeGroup) : NodeTypeGroup.SHAPE
+  }
+
+  /** Answers the listener that `off` takes. */
+  on(eventName: string, callback: NodeListener): BusListener {
+    return EventBus.on(eventName, (event) => callback(this, event), {
+      group: EventGroup.FLOW_NODE,
+      id: this.id,
+      parentGroup: EventGroup.FLOW_CANVAS,
+      parentId: this.canvasInstance?.id,
+    })
+  }
+
+  off(eventName: string, listener: BusListener) {
+    EventBus.off(eventName, listener, { group: EventGroup.FLOW_NODE, id: this.id })
+  }
+
+  emit(eventName: string, data?: unknown): boolean {
+    return EventBus.emit(eventName, data, { group: EventGroup.FLOW_NODE, id: this.id, source: this })
+  }
+
+  // --- record
+
+  /** Binds a record. Without `replace` a record that is bound already stays. */
+  init(record: NodeData, replace = true) {
+    if (replace || !this.data) this.data = record
+    const { style } = this.data
+    if (this.imageShape !== style.shape) this.image = undefined
+    this.ratio = style.width / style.height
+    this.updateStyle()
+    if (this.canvasInstance) {
+      EventBus.initGroupRelation(this.id, this.canvasInstance.id, EventGroup.FLOW_CANVAS)
+    }
+  }
+
+  /** Takes a saved record back, as undo does: nothing of the present one stays but selection and edit marks. */
+  updateByData(record: object, emitEvent = true) {
+    if (!this.data) return
+    this.restore(record)
+    this.init(this.data)
+    if (this.data.selected) this.showSelected()
+    if (emitEvent) this.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  protected restore(record: object) {
+    restoreRecord(this.data, record)
+  }
+
+  clone(canvas: NodeCanvas, factory: NodeFactory): FlowNode {
+    if (!this.data) return new FlowNode(canvas)
+    const copy = factory.createCommonFlowNode(canvas, this.data.type)
+    copy.init(reactive(this.data.deepClone()) as NodeData)
+    copy.resetStatus()
+    copy.resetStyle()
+    return copy
+  }
+
+  resetStatus() {
+    if (!this.data) return
+    this.data.selected = false
+    this.data.enableEdit = false
+  }
+
+  /** Ends the node's life: it leaves its container, and its events reach the canvas no more. */
+  destroy() {
+    this.hovering?.abort()
+    if (this.inContainer) {
+      this.inContainer = false
+      this.currentContainerNode?.removeNode(this.id, false)
+    }
+    EventBus.removeGroupRelation(this.id)
+  }
+
+  // --- interaction
+
+  updateMode(mode: NodeMode) {
+    if (!this.data) return
+    if (mode === NodeMode.SOURCE) this.canvasInstance?.showNodeAnchors(this.id)
+    this.data.mode = mode
+  }
+
+  enableDrag() {
+    if (this.data) this.data.enableDrag = true
+  }
+
+  enableSource() {
+    if (this.data?.enableSource) this.canvasInstance?.enableSource(this.id)
+  }
+
+  enableTarget() {
+    if (this.data?.enableTarget) this.canvasInstance?.enableTarget(this.id)
+  }
+
+  /** Called when the pointer comes over the node: decides whether a press there starts a line or a move. */
+  caculateMouseBorderDistance(event: PointerEvent | MouseEvent) {
+    const { data, canvasInstance: canvas } = this
+    if (!data || !canvas || data.isCompositeItem || data.isMoving || data.isResizing || data.selected) return
+    const { mode } = canvas.viewData
+    if (mode === CanvasMode.EDIT_LINE) return this.updateMode(NodeMode.SOURCE)
+    if (mode !== CanvasMode.SMART) return this.updateMode(NodeMode.MOVE)
+    if (data.enableSource && !data.enableEdit) this.updateMode(NodeMode.SOURCE)
+
+    const element = event.currentTarget ?? event.target
+    if (!element) return
+    // The pointer also comes "over" from the node's inner elements: one pair of listeners at a time.
+    this.hovering?.abort()
+    const hovering = (this.hovering = new AbortController())
+    const { signal } = hovering
+    const onMove = (move: Event) => {
+      const next = this.canOutLine(move as PointerEvent) ? NodeMode.SOURCE : NodeMode.MOVE
+      if (next === NodeMode.MOVE) canvas.hideNodeAnchors(this.id, true)
+      if (next !== this.data.mode) this.updateMode(next)
+    }
+    element.addEventListener('pointermove', onMove, { signal })
+    element.addEventListener('pointerleave', () => hovering.abort(), { signal })
+  }
+
+  /** Whether the pointer is in the band along the border where lines start. */
+  canOutLine(event: { clientX: number; clientY: number }): boolean {
+    const { data, canvasInstance: canvas } = this
+    if (!data || !canvas || !data.enableSource || data.enableEdit || data.selected) return false
+    const { style } = data
+    const angle = style.transform?.rotate
+    const { x, y } = geometry.turned(
+      { ...style, transform: { rotate: angle ? -angle : 0 } },
+      canvas.canvasPoint(event),
+    )
+    const percent = EditorSettings.defaultSettings.borderDistancePercent
+    const inBand = (distance: number, extent: number) =>
+      distance <= 0 || (distance < percent / 2 && distance < (extent * percent) / 100)
+    return (
+      inBand(x - style.x, style.width) ||
+      inBand(style.x + style.width - x, style.width) ||
+      inBand(y - style.y, style.height) ||
+      inBand(style.y + style.height - y, style.height)
+    )
+  }
+
+  // --- look
+
+  hover() {
+    const { data } = this
+    if (!data || data.isCompositeItem) return
+    this.emit(NodeEvent.HOVER)
+    if (data.status === NodeStatus.HOVERED) return
+    data.status = NodeStatus.HOVERED
+    if (!this.inGroup) this.showState(data.hoverStyle)
+  }
+
+  unHover() {
+    const { data } = this
+    if (!data || data.isCompositeItem) return
+    this.emit(NodeEvent.UN_HOVER)
+    this.resetStyle()
+    if (!this.inGroup && data.selected) this.showSelected()
+  }
+
+  select(emitEvent = true) {
+    const { data } = this
+    if (!data) return
+    if (!data.selected) {
+      data.selected = true
+      if (emitEvent) this.emit(NodeEvent.SELECTED)
+    }
+    this.showSelected()
+  }
+
+  unselect() {
+    if (!this.data?.selected) return
+    this.data.selected = false
+    this.resetStyle()
+    this.emit(NodeEvent.UN_SELECTED)
+  }
+
+  private showSelected() {
+    this.data.status = NodeStatus.SELECTED
+    if (this.inGroup) return
+    this.data.mode = NodeMode.MOVE
+    this.showState(this.data.selectedStyle)
+  }
+
+  /** Shows a hover or selection look. A node without border gets one to show it with. */
+  private showState(look?: Partial<NodeStyle>) {
+    const shown = (this.data.currentStyle ??= {})
+    showLook(shown, look)
+    if (!this.data.style.border?.size) (shown.border ??= {}).size = 1
+  }
+
+  /** Back from hover, selection or preview to the saved look. */
+  resetStyle() {
+    const { data } = this
+    if (!data) return
+    data.status = NodeStatus.NORMAL
+    const shown = (data.currentStyle ??= {})
+    showWholeLook(shown, data.style)
+    shown.visible = !data.hide
+  }
+
+  /** Applies a style command; without a patch shows the saved style again. */
+  updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
+    const { data } = this
+    if (!data) return
+    if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
+    if (patch) patchStyle(data.style, patch)
+    this.resetStyle()
+    this.image?.updateStyle(patch ?? data.currentStyle!)
+    this.updateImageStyle()
+    if (patch && emitEvent) this.emit(NodeEvent.STYLE_UPDATE)
+  }
+
+  /** Shows a style without taking it; `resetStyle` or `updateStyle` ends the preview. */
+  updateTempStyle(patch: NodeStylePatch) {
+    const { data } = this
+    if (!data) return
+    showWholeLook((data.currentStyle ??= {}), patch)
+    this.image?.updateStyle({ ...patch, visible: !data.hide })
+    this.updateImageStyle(true)
+  }
+
+  showOrHide(show = true) {
+    if (!this.data) return
+    this.data.hide = !show
+    if (!this.image) return
+    this.image.updateStyle({ visible: show })
+    this.updateImageStyle()
+  }
+
+  /** The outline of graph and process nodes. It is drawn at the first call, which is a view's. */
+  get bgImage(): ShapeImage | undefined {
+    const type = this.functionType()
+    if (this.image || !this.data || (type !== FunctionType.GRAPH && type !== FunctionType.PROCESS)) {
+      return this.image
+    }
+    const { style, hide } = this.data
+    // No view box: the outline is drawn in the node's own pixels.
+    this.image = markRaw(ShapeImageFactory.getSvgImageInstance(style.shape, style, false, 0, false))
+    this.imageShape = style.shape
+    this.image.updateParams(style.width, style.height)
+    this.image.updateStyle({ ...style, visible: !hide })
+    this.updateImageStyle()
+    return this.image
+  }
+
+  /** Draws the outline anew, when there is one, at the node's present size. */
+  updateImageStyle(useCurrentStyle = false, followsDrawing?: boolean) {
+    const { data, image } = this
+    if (!data) return
+    if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
+    if (!image) return
+    image.updateParams(
+      data.style.width,
+      data.style.height,
+      (svg, outline) =>
+        this.updateHandDrawStyle(svg as SVGSVGElement, outline as SVGGElement, useCurrentStyle),
+      true,
+    )
+    data.innerContentArea = { ...image.innerContentArea }
+  }
+
+  updateHandDrawStyle(svg: SVGSVGElement, outline: SVGGElement, useCurrentStyle = false) {
+    const { style, currentStyle, hide } = this.data
+    const sketch = sketchOf(style, this.canvasInstance?.viewExtData.sketch)
+    drawSketch(svg, outline, useCurrentStyle ? currentStyle! : style, sketch, !!hide)
+  }
+
+  // --- geometry
+
+  private get place(): NodeStyle {
+    return this.data?.style ?? nowhere
+  }
+
+  width() {
+    return this.place.width
+  }
+
+  height() {
+    return this.place.height
+  }
+
+  centerPos(): Point {
+    return geometry.centre(this.place)
+  }
+
+  leftTop(): Point {
+    return geometry.corners(this.place)[0]
+  }
+
+  leftBottom(): Point {
+    return geometry.corners(this.place)[1]
+  }
+
+  rightTop(): Point {
+    return geometry.corners(this.place)[2]
+  }
+
+  rightBottom(): Point {
+    return geometry.corners(this.place)[3]
+  }
+
+  /** A point of the unrotated node, turned with it. */
+  translatePos(point: Point): Point {
+    return geometry.turned(this.place, point)
+  }
+
+  area(): Area {
+    const { x, y, width, height } = this.place
+    return new Area({ left: x, right: x + width, top: y, bottom: y + height })
+  }
+
+  /** The unrotated box in which nodes are looked for and dropped. */
+  caculateNodePos(): Box {
+    return geometry.contentBox(this.place)
+  }
+
+  /** The box around the rotated node. */
+  borderPos(): Box {
+    return geometry.boundingBox(this.place)
+  }
+
+  isInNodePos(x: number, y: number): boolean {
+    return geometry.holdsPoint(this.caculateNodePos(), x, y)
+  }
+
+  /** Whether the other node lies in this one. */
+  isInNode(other: FlowNode): boolean {
+    return !!other.data && geometry.holdsNode(this.caculateNodePos(), other.data.style)
+  }
+
+  /** Whether the node lies strictly inside a rectangle. */
+  isInArea(left: number, top: number, right: number, bottom: number): boolean {
+    const box = this.borderPos()
+    return box.left > left && box.top > top && box.right < right && box.bottom < bottom
+  }
+
+  static isNearByPos(point: Point, distance: number, centre: Point): boolean {
+    return geometry.isNearBy(point, distance, centre)
+  }
+
+  isNearbyNodeApexPos(distance: number, point: Point): boolean {
+    return geometry.corners(this.place).some((corner) => geometry.isNearBy(point, distance, corner))
+  }
+
+  // --- transforms
+
+  /**
+   * Moves the node with all it carries. Listeners hear of it when everything is in place. A move that tells
+   * nobody grows the container around the node.
+   */
+  move(position: MovePosition, emitEvent = true, moving = false, skipChildren = false, adjustParent = true) {
+    if (!this.data) return
+    const step = geometry.stepTo(this.data.style, position)
+    this.data.style.x += step.x
+    this.data.style.y += step.y
+    if (!skipChildren) this.carry(step, moving, adjustParent)
+    if (adjustParent && !emitEvent && !moving) this.adjustParentContainerNodeSize()
+    this.arrange(moving)
+    if (emitEvent) this.emit(moving ? NodeEvent.MOVING : NodeEvent.MOVED)
+    if (!moving) this.canvasInstance?.updateNodeComponentLines(this.id)
+  }
+
+  /** Takes along what belongs to the node. */
+  protected carry(_step: Point, _moving: boolean, _adjustParent: boolean) {}
+
+  /** Puts what the node lays out itself into place, after its box changed; `underway` during a gesture. */
+  protected arrange(_underway: boolean) {}
+
+  /** Grows the container around the node, and moves it up or left, until the node fits in. */
+  adjustParentContainerNodeSize() {
+    const parent = this.inContainer ? this.currentContainerNode : undefined
+    if (!this.data || this.data.hide || !parent?.data) return
+    const parentType = parent.functionType()
+    if (parentType === FunctionType.SEQUENCE_ACTIVATION) return
+
+    const node = this.data.style
+    const box = parent.data.style
+    const beyond = (overflow: number, margin: number) => (overflow < 0 ? 0 : overflow + margin)
+    const right = beyond(node.x + node.width - (box.x + box.width), 2)
+    const bottom = beyond(
+      node.y + node.height - (box.y + box.height),
+      parentType === FunctionType.SEQUENCE_LIFE_LINE ? 20 : 2,
+    )
+    if ((right || bottom) && Number.isFinite(right) && Number.isFinite(bottom)) {
+      parent.resize({ width: box.width + right, height: box.height + bottom }, false, false)
+    }
+    const left = Math.max(0, box.x - node.x)
+    const top = Math.max(0, box.y - node.y)
+    if ((left || top) && Number.isFinite(left) && Number.isFinite(top)) {
+      parent.move({ offsetX: -left, offsetY: -top }, false, false, true)
+      parent.resize({ width: box.width + left, height: box.height + top }, false, false)
+    }
+  }
+
+  /** Takes a new size; without one, announces a size that was set elsewhere. */
+  resize(size: Size, resizing = false, emitEvent = true) {
+    if (!this.data) return
+    geometry.setSize(this.data.style, size, this.data.lockAspectRatio ? this.ratio : undefined)
+    this.adjustParentContainerNodeSize()
+    this.arrange(resizing)
+    this.updateImageStyle()
+    if (emitEvent) this.emit(resizing ? NodeEvent.RESIZING : NodeEvent.RESIZE)
+    if (!resizing) this.canvasInstance?.updateNodeComponentLines(this.id)
+  }
+
+  /** Follows the frame of a group from its old box to the new one. */
+  resizeByParentRatio(newArea: PlainBox, oldArea: PlainBox, status: ResizeStatus) {
+    if (!this.data) return
+    const { style } = this.data
+    const scaleX = newArea.width / oldArea.width
+    const scaleY = newArea.height / oldArea.height
+    style.x = newArea.x + (style.x - oldArea.x) * scaleX
+    style.y = newArea.y + (style.y - oldArea.y) * scaleY
+    style.width *= scaleX
+    style.height *= scaleY
+    const event = groupResizeEvents[status]
+    this.arrange(event !== NodeEvent.RESIZE)
+    this.updateImageStyle()
+    if (event) this.emit(event)
+    if (event === NodeEvent.RESIZE) this.canvasInstance?.updateNodeComponentLines(this.id)
+  }
+
+  /** Turns the node clockwise by an angle; composite nodes and their items stay as they are. */
+  rotate(angle: number, emitEvent = true) {
+    if (!this.data || this.data.isComposite || this.data.isCompositeItem) return
+    this.setAngle(((this.data.style.transform?.rotate ?? 0) + (angle % 180)) % 360, emitEvent)
+  }
+
+  cancelRotate(emitEvent = true) {
+    if (this.data) this.setAngle(0, emitEvent)
+  }
+
+  private setAngle(angle: number, emitEvent: boolean) {
+    const { style } = this.data
+    if (style.transform) style.transform.rotate = angle
+    else if (angle) style.transform = { rotate: angle }
+    this.canvasInstance?.lineLineInstance?.updateRotateAngle(this.id, angle)
+    if (!emitEvent) return
+    this.emit(NodeEvent.ROTATE_END)
+    this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  topLayer() {
+    this.canvasInstance?.topLayer(this.id)
+    this.emit(NodeEvent.Z_INDEX_CHNAGE, 'top')
+  }
+
+  upLayer() {
+    this.canvasInstance?.upLayer(this.id)
+    this.emit(NodeEvent.Z_INDEX_CHNAGE, 'up')
+  }
+
+  downLayer() {
+    this.canvasInstance?.downLayer(this.id)
+    this.emit(NodeEvent.Z_INDEX_CHNAGE, 'down')
+  }
+
+  bottomLayer() {
+    this.canvasInstance?.bottomLayer(this.id)
+    this.emit(NodeEvent.Z_INDEX_CHNAGE, 'bottom')
+  }
+
+  // --- groups and containers
+
+  addToGroup(group: FlowGroup) {
+    this.inGroup = true
+    this.group = group
+  }
+
+  removeFromGroup(_group?: FlowGroup) {
+    this.inGroup = false
+  }
+
+  setCurrentContainerNode(container: FlowContainerNode) {
+    this.inContainer = true
+    this.currentContainerNode = container
+  }
+
+  clearCurrentContainerNode() {
+    this.inContainer = false
+    this.currentContainerNode = undefined
+  }
+
+  setTempContainerNode(container: FlowContainerNode) {
+    this.tempContainerNode = container
+  }
+
+  clearTempContainerNode() {
+    this.tempContainerNode = undefined
+  }
+
+  /** The container that holds the node now. */
+  get holder(): FlowContainerNode | undefined {
+    return this.inContainer ? this.currentContainerNode : undefined
+  }
+
+  getRootContainer(): FlowContainerNode | undefined {
+    let root = this.holder
+    while (root?.holder) root = root.holder
+    return root
+  }
+
+  /** The selected container that a drag of this node moves instead: the outermost one or its own. */
+  getRootSelectedContainer(): FlowContainerNode | undefined {
+    return [this.getRootContainer(), this.holder].find((container) => container?.data?.selected)
+  }
+
+  /** Whether a container holds the node, at any depth. */
+  isChildOf(container: FlowNode): boolean {
+    for (let above = this.holder; above; above = above.holder) if (above.id === container.id) return true
+    return false
+  }
+
+  /** Whether this node holds the other one, at any depth. */
+  isContainChild(node: FlowNode): boolean {
+    return node.isChildOf(this)
+  }
+}
+
+interface PlainBox {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+const groupResizeEvents: Partial<Record<ResizeStatus, NodeEvent>> = {
+  [ResizeStatus.RESIZE_START]: NodeEvent.RESIZE_START,
+  [ResizeStatus.RESIZING]: NodeEvent.RESIZING,
+  [ResizeStatus.RESIZE_END]: NodeEvent.RESIZE,
+}

@@ -1,0 +1,35 @@
+import type { Area as Box } from '@/geometry'
+import { NodeEvent } from '@/model'
+import { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
+
+/** How far below its box a lifeline still takes what is dropped. */
+const reach = 200
+
+/** The lifeline of a sequence diagram. Its children, the activations, stay on its centre line. */
+export class LifelineContainerNode extends FlowContainerNode {
+  override caculateNodePos(): Box {
+    const box = super.caculateNodePos()
+    return { ...box, bottom: box.bottom + reach }
+  }
+
+  override addNode(node: FlowNode, emitEvent = true): boolean {
+    const added = super.addNode(node, false)
+    this.canvasInstance?.hideComponentRelativeLine()
+    this.centre(node)
+    if (emitEvent) {
+      this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: [this.id, node.id] })
+    }
+    return added
+  }
+
+  /** During a gesture the children only follow. */
+  protected override arrange(underway: boolean) {
+    if (!underway) this.nodes.forEach((node) => this.centre(node))
+  }
+
+  private centre(node: FlowNode) {
+    const offsetX = this.centerPos().x - node.centerPos().x
+    if (offsetX) node.move({ offsetX }, false)
+  }
+}

@@ -1,0 +1,220 @@
+import { AnchorPosition } from '@/geometry'
+import { AnchorPositionType, NodeEvent, NodeType, type NodeData } from '@/model'
+import { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
+import type { ConnectionEnds, MovePosition, NodeCanvas } from './nodeCanvas'
+
+export enum TreeDirection {
+  RIGHT = 'RIGHT',
+  BOTTOM = 'BOTTOM',
+}
+
+/** Shared by all nodes of a tree. */
+export class TreeData {
+  constructor(public direction = TreeDirection.RIGHT) {}
+}
+
+/** Where children of a tree follow each other, and how long a new one is in that direction. */
+const growth = {
+  [TreeDirection.RIGHT]: { axis: 'y', length: 40 },
+  [TreeDirection.BOTTOM]: { axis: 'x', length: 100 },
+} as const
+
+const middles = {
+  [TreeDirection.RIGHT]: [AnchorPosition.RIGHT_MIDDLE, AnchorPosition.LEFT_MIDDLE],
+  [TreeDirection.BOTTOM]: [AnchorPosition.BOTTOM_MIDDLE, AnchorPosition.TOP_MIDDLE],
+} as const
+
+const borderedTypes = [NodeType.TREE_ROOT, NodeType.TREE_ROOT_BOTTOM, NodeType.TREE_CHILD]
+
+/** A node of a tree or mind map. Its children stand beside it, to the right or below, each joined by a line. */
+export class TreeNode extends FlowContainerNode {
+  /** The gap between its children. */
+  distance = 50
+  /** The gap between the node and its children. */
+  backDistance = 80
+  treeData: TreeData
+
+  constructor(canvas?: NodeCanvas, id?: string, name?: string, treeData = new TreeData()) {
+    super(canvas, id, name)
+    this.treeData = treeData
+  }
+
+  override init(record: NodeData, replace = true) {
+    super.init(record, replace)
+    this.data.otherParams ??= this.treeData
+    this.treeData = this.data.otherParams as TreeData
+  }
+
+  private get direction(): TreeDirection {
+    return this.treeData.direction === TreeDirection.BOTTOM ? TreeDirection.BOTTOM : TreeDirection.RIGHT
+  }
+
+  override move(position: MovePosition, emitEvent = true, moving = false, skipChildren = false) {
+    super.move(position, emitEvent, moving, skipChildren, false)
+  }
+
+  /** A tree reaches beyond the node that holds it. */
+  override adjustParentContainerNodeSize() {}
+
+  override needActionToPlainNode() {
+    return true
+  }
+
+  /** The order of the children is that of their places. */
+  override initSubNodes() {
+    super.initSubNodes()
+    const { axis } = growth[this.direction]
+    this.nodes.sort((a, b) => a.data.style[axis] - b.data.style[axis])
+  }
+
+  /** Makes a child at a place and joins it to this node, at the anchors that the line to `sibling` has. */
+  addChildNode(x: number, y: number, sibling?: FlowNode, index = 0): FlowNode | undefined {
+    const canvas = this.canvasInstance
+    if (!canvas) return undefined
+    const type = borderedTypes.includes(this.data.type) ? NodeType.TREE_CHILD : NodeType.TREE_CHILD_NO_BORDER
+    const child = canvas.factory.createCommonFlowNode(canvas, type) as TreeNode
+    if (!child.data) return undefined
+    child.treeData = child.data.otherParams = this.treeData
+    Object.assign(child.data.style, { x, y })
+    // A child before it is on the canvas: so no container under it takes it.
+    this.addNode(child, false, index)
+    canvas.addNode(child, false)
+
+    const line = canvas.addConnectLine(this.id, child.id, this.lineEnds(sibling))?.connectorLine
+    if (line) line.autoDynamicStartConnector = line.autoDynamicEndConnector = false
+    this.emitChange()
+    return child
+  }
+
+  private lineEnds(sibling?: FlowNode): ConnectionEnds {
+    const model = sibling && this.canvasInstance?.getLine(this.id, sibling.id)?.connectorLine
+    if (!model) {
+      const [source, target] = middles[this.direction]
+      return {
+        sourceConnector: [AnchorPositionType.BORDER_RELATIVE, source],
+        targetConnector: [AnchorPositionType.BORDER_RELATIVE, target],
+      }
+    }
+    const { startConnector: start, endConnector: end } = model
+    return {
+      ...(start?.relativePosition && { sourceConnector: [start.positionType, start.relativePosition] }),
+      ...(end?.relativePosition && { targetConnector: [end.positionType, end.relativePosition] }),
+    }
+  }
+
+  private addFirstChild() {
+    const { left, right, top, bottom } = this.area().pos
+    return this.direction === TreeDirection.RIGHT
+      ? this.addChildNode(right + this.backDistance, (top + bottom) / 2 - 20)
+      : this.addChildNode((left + right) / 2 - 50, bottom + this.backDistance)
+  }
+
+  private addBefore(sibling: FlowNode, index: number) {
+    const { axis, length } = growth[this.direction]
+    const { x, y } = sibling.data.style
+    const place = { x, y, [axis]: sibling.data.style[axis] - this.distance - length }
+    return this.addChildNode(place.x, place.y, sibling, index)
+  }
+
+  private addAfter(sibling: FlowNode, index: number) {
+    const { left, right, top, bottom } = sibling.area().pos
+    return this.direction === TreeDirection.RIGHT
+      ? this.addChildNode(left, bottom + this.distance, sibling, index)
+      : this.addChildNode(right + this.distance, top, sibling, index)
+  }
+
+  addChildNodeFirst() {
+    return this.nodes.length ? this.addBefore(this.nodes[0], 0) : this.addFirstChild()
+  }
+
+  addChildNodeLast() {
+    return this.nodes.length ? this.addAfter(this.nodes.at(-1)!, -1) : this.addFirstChild()
+  }
+
+  /** A new child before a child; those before it make room. */
+  insertBefore(childId: string) {
+    const index = this.nodes.findIndex(({ id }) => id === childId)
+    if (index < 0) return
+    const child = this.nodes[index]
+    this.makeRoom(child, -1)
+    this.addBefore(child, index)
+    this.canvasInstance?.repaint()
+  }
+
+  /** A new child after a child; those after it make room. */
+  insertAfter(childId: string) {
+    const index = this.nodes.findIndex(({ id }) => id === childId)
+    if (index < 0) return
+    const child = this.nodes[index]
+    this.makeRoom(child, 1)
+    this.addAfter(child, index + 1)
+    this.canvasInstance?.repaint()
+  }
+
+  /** Moves the children on one side of a child away from it. */
+  private makeRoom(from: FlowNode, side: 1 | -1) {
+    const { axis, length } = growth[this.direction]
+    const offset = side * (this.distance + length)
+    for (const node of this.nodes) {
+      if ((node.data.style[axis] - from.data.style[axis]) * side <= 0) continue
+      node.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, false)
+    }
+  }
+
+  removeAllChild() {
+    for (const { id } of [...this.nodes]) {
+      this.removeNode(id, false)
+      this.canvasInstance?.removeNode(id, false)
+    }
+    this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  /** Lays out the subtree, each node centred on its children. Children of a downward tree keep their height. */
+  beautyChildren(top = 50, left?: number) {
+    if (!this.nodes.length) return
+    const column = left ?? this.nodes[0].data.style.x
+    let cursor = this.direction === TreeDirection.RIGHT ? top : (left ?? 50)
+    for (const child of this.nodes) {
+      const tree = child instanceof TreeNode ? child : undefined
+      const { width, height } = child.data.style
+      if (this.direction === TreeDirection.RIGHT) {
+        child.move({ x: column, y: cursor }, false)
+        tree?.beautyChildren(cursor)
+        const area = tree?.nodeArea() ?? child.area().pos
+        child.move({ y: (area.top + area.bottom - height) / 2 }, false, false, true)
+        cursor = area.bottom + this.distance
+      } else {
+        child.move({ x: cursor }, false)
+        tree?.beautyChildren(undefined, cursor)
+        const area = tree?.nodeArea() ?? child.area().pos
+        child.move({ x: (area.left + area.right - width) / 2 }, false, false, true)
+        cursor = area.right + this.distance
+      }
+    }
+  }
+
+  /** The box around the node and its children. */
+  nodeArea() {
+    const boxes = [this, ...this.nodes].map((node) => node.area().pos)
+    return {
+      left: Math.min(...boxes.map((box) => box.left)),
+      top: Math.min(...boxes.map((box) => box.top)),
+      right: Math.max(...boxes.map((box) => box.right)),
+      bottom: Math.max(...boxes.map((box) => box.bottom)),
+    }
+  }
+}
+
+/** A tree node below the root. */
+export class TreeChildNode extends TreeNode {
+  override distance = 20
+
+  addBrotherNodePre() {
+    if (this.holder instanceof TreeNode) this.holder.insertBefore(this.id)
+  }
+
+  addBrotherNodeAfter() {
+    if (this.holder instanceof TreeNode) this.holder.insertAfter(this.id)
+  }
+}

@@ -1,0 +1,48 @@
+import { followPointer, type PressEvent } from './followPointer'
+import { DragStatus, offsetRecord, type OffsetRecord } from './offsets'
+
+/** Ends the drag under way: only one box of the page is dragged at a time. */
+let stopCurrent: (() => void) | undefined
+
+/** Drags one box. */
+export class DragHandler {
+  dragging = false
+  private stop?: () => void
+
+  constructor(
+    public id: string,
+    public enableDrag: boolean,
+    private callback: (status: DragStatus, offsets?: OffsetRecord) => void,
+  ) {}
+
+  press(event: PressEvent) {
+    if (!this.enableDrag || ('button' in event && event.button !== 0)) return
+    stopCurrent?.()
+    this.stop = followPointer(event, {
+      move: (dx, dy) => {
+        if (!this.dragging) this.callback(DragStatus.DRAG_START)
+        this.dragging = true
+        this.callback(DragStatus.DRAGGING, offsetRecord(this.id, { x: dx, y: dy }))
+      },
+      end: () => {
+        if (stopCurrent === this.stop) stopCurrent = undefined
+        const dragged = this.dragging
+        this.dragging = false
+        if (dragged) this.callback(DragStatus.DRAG_END, offsetRecord(this.id))
+      },
+    })
+    stopCurrent = this.stop
+  }
+
+  enable() {
+    this.enableDrag = true
+  }
+
+  disable() {
+    this.enableDrag = false
+  }
+
+  clear() {
+    this.stop?.()
+  }
+}

@@ -1,0 +1,131 @@
+import { followPointer, type PressEvent } from './followPointer'
+import { offsetRecord, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
+import './resizeDots.css'
+
+/** A handle's place, its cursor, and how each measure of the box follows the pointer. */
+interface Handle {
+  place: string
+  cursor: string
+  x?: 1
+  y?: 1
+  width?: 1 | -1
+  height?: 1 | -1
+}
+
+/** Clockwise from the upper left corner. */
+const ring: readonly Handle[] = [
+  { place: 'top-left', cursor: 'nw', x: 1, y: 1, width: -1, height: -1 },
+  { place: 'top-middle', cursor: 'n', y: 1, height: -1 },
+  { place: 'top-right', cursor: 'ne', y: 1, width: 1, height: -1 },
+  { place: 'middle-right', cursor: 'e', width: 1 },
+  { place: 'bottom-right', cursor: 'se', width: 1, height: 1 },
+  { place: 'bottom-middle', cursor: 's', height: 1 },
+  { place: 'bottom-left', cursor: 'sw', x: 1, width: -1, height: 1 },
+  { place: 'middle-left', cursor: 'w', x: 1, width: -1 },
+]
+
+/** The handle whose part the one at a place takes on a turned box: one further for each 45 degrees. */
+export function handleAt(index: number, angle: number): Handle {
+  const shift = Math.floor((angle % 360) / 45)
+  return ring[(index + shift + ring.length) % ring.length]
+}
+
+export type ResizeStep = (
+  startArea: BoxArea | undefined,
+  offsets: OffsetRecord | undefined,
+  status: ResizeStatus,
+) => BoxArea | undefined | void
+
+export function findElement(id: string): HTMLElement | null {
+  const element = document.getElementById(id)
+  if (!element) console.warn(`Resize 组件初始化失败，组件未找到，请检查id:${id}`)
+  return element
+}
+
+/** The eight resize handles of an element. They are in the page only while they are shown. */
+export class ResizeDots {
+  status = ResizeStatus.INITING
+  startArea: BoxArea = { x: 0, y: 0, width: 0, height: 0 }
+  private element?: HTMLElement | null
+  private dots: HTMLElement[] = []
+  private stopResize?: () => void
+
+  constructor(
+    public id: string,
+    private callback: ResizeStep,
+    public rotateAngle = 0,
+  ) {}
+
+  /** Takes the element with the id, unless the caller has it at hand. */
+  init(element: HTMLElement | null = findElement(this.id)) {
+    this.element = element
+    this.status = element ? ResizeStatus.INIT : ResizeStatus.INIT_FAILED
+  }
+
+  setAngle(angle = 0) {
+    this.rotateAngle = angle
+    this.dots.forEach((dot, index) => (dot.style.cursor = `${handleAt(index, angle).cursor}-resize`))
+  }
+
+  show() {
+    if (!this.element || this.dots.length) return
+    this.dots = ring.map((_, index) => this.createDot(index))
+    this.element.append(...this.dots)
+    this.setAngle(this.rotateAngle)
+  }
+
+  hide() {
+    this.dots.forEach((dot) => dot.remove())
+    this.dots = []
+  }
+
+  clear() {
+    this.stopResize?.()
+    this.hide()
+    this.status = ResizeStatus.DESTROY
+  }
+
+  private createDot(index: number): HTMLElement {
+    const dot = document.createElement('div')
+    dot.className = `resize-dot resize-dot-${ring[index].place}`
+    dot.style.zIndex = '9999'
+    const press = (event: PressEvent) => this.press(event, index)
+    dot.addEventListener('mousedown', press)
+    dot.addEventListener('touchstart', press, { passive: false })
+    return dot
+  }
+
+  private press(event: PressEvent, index: number) {
+    if (event instanceof MouseEvent) {
+      if (event.button !== 0) return
+      event.preventDefault()
+    }
+    event.stopPropagation()
+    this.stopResize?.()
+    const area = this.report(undefined, ResizeStatus.RESIZE_START)
+    if (area) this.startArea = { ...area }
+    this.stopResize = followPointer(event, {
+      move: (dx, dy) => this.drag(handleAt(index, this.rotateAngle), dx, dy),
+      end: () => {
+        this.stopResize = undefined
+        this.report(offsetRecord(this.id), ResizeStatus.RESIZE_END)
+      },
+    })
+  }
+
+  private drag(handle: Handle, dx: number, dy: number) {
+    const { x = 0, y = 0, width = 0, height = 0 } = handle
+    const offsets = offsetRecord(this.id, { x: dx * x, y: dy * y, width: dx * width, height: dy * height })
+    offsets.leads = { x: !!x, y: !!y }
+    const area = this.report(offsets, ResizeStatus.RESIZING)
+    const { startArea: start } = this
+    if (area && (Math.abs(area.width - start.width) >= 4 || Math.abs(area.height - start.height) >= 4)) {
+      this.startArea = { ...area }
+    }
+  }
+
+  private report(offsets: OffsetRecord | undefined, status: ResizeStatus) {
+    this.status = status
+    return this.callback(status === ResizeStatus.RESIZE_START ? undefined : this.startArea, offsets, status)
+  }
+}

@@ -1,0 +1,36 @@
+import type { Area } from '@/geometry'
+import type { FlowNode } from '../FlowNode'
+import { followPointer, type PressEvent } from './followPointer'
+
+/**
+ * Drags several nodes together. The steps are in canvas units, cut so that no node leaves the bounds; the caller
+ * moves the nodes.
+ */
+export function boundedDrag(
+  press: PressEvent,
+  nodes: readonly FlowNode[],
+  onMove: (step: { offsetX: number; offsetY: number }) => void,
+  onEnd: () => void,
+  bounds?: Area,
+) {
+  press.preventDefault()
+  const scale = nodes[0]?.canvasInstance?.viewData.scale || 1
+  followPointer(press, {
+    move: (dx, dy) => onMove(boundStep(nodes, dx / scale, dy / scale, bounds)),
+    end: onEnd,
+  })
+}
+
+export function boundStep(nodes: readonly FlowNode[], offsetX: number, offsetY: number, bounds?: Area) {
+  if (!bounds) return { offsetX, offsetY }
+  for (const node of nodes) {
+    const box = node.borderPos()
+    offsetX = within(offsetX, box.left - bounds.left, bounds.right - box.right)
+    offsetY = within(offsetY, box.top - bounds.top, bounds.bottom - box.bottom)
+  }
+  return { offsetX, offsetY }
+}
+
+/** The step as far as there is room before and after; a box that is outside already may only come back. */
+const within = (step: number, before: number, after: number) =>
+  step < 0 ? -Math.min(-step, Math.max(0, before)) : Math.min(step, Math.max(0, after))

@@ -1,0 +1,81 @@
+import type { ConnectionOptions } from '@/lines'
+import type { CanvasMode, FlowConnector, NodeData, NodeEvent, NodeType, SketchOptions } from '@/model'
+import type { FlowNode } from './FlowNode'
+
+export interface Point {
+  x: number
+  y: number
+}
+
+/** A node's layer; `auto` when it is only the node's place among its siblings, `autoZIndex`. */
+export interface NodeLayer {
+  zIndex: number
+  autoZIndex: number
+  auto: boolean
+}
+
+/** The anchors where a new line starts and ends. */
+export type ConnectionEnds = Pick<ConnectionOptions, 'sourceConnector' | 'targetConnector'>
+
+/** Makes node objects of the class that a node type asks for. */
+export interface NodeFactory {
+  createCommonFlowNode(canvas: NodeCanvas | undefined, type: NodeType): FlowNode
+}
+
+/** What nodes need of the drawing they stand in. */
+export interface NodeCanvas {
+  readonly id: string
+  readonly viewData: { mode: CanvasMode; scale: number }
+  readonly viewExtData: { sketch: SketchOptions }
+  readonly lineLineInstance?: { updateRotateAngle(nodeId: string, degrees: number): unknown }
+  readonly factory: NodeFactory
+
+  emit(event: NodeEvent, data?: unknown): unknown
+  /** Runs an action later, unless the canvas has gone by then. */
+  later(action: () => void, ms: number): unknown
+  /** The place of a pointer event in canvas units. */
+  canvasPoint(event: { clientX: number; clientY: number }): Point
+
+  findNodeById(nodeId: string): FlowNode | undefined | null
+  addNode(node: FlowNode, emitEvent?: boolean): unknown
+  /** Removes a node and, with a container, everything in it. */
+  removeNode(nodeId: string, emitEvent?: boolean): unknown
+  /** Every container, in the order of the node list. Asked at each step of a drag. */
+  getAllContainerNodes(): readonly FlowNode[]
+  getNodezIndex(nodeId: string): NodeLayer
+
+  topLayer(nodeId: string): unknown
+  upLayer(nodeId: string): unknown
+  downLayer(nodeId: string): unknown
+  bottomLayer(nodeId: string): unknown
+
+  enableSource(nodeId: string): unknown
+  enableTarget(nodeId: string): unknown
+  showNodeAnchors(nodeId: string): unknown
+  hideNodeAnchors(nodeId: string, keepHovered?: boolean): unknown
+
+  repaint(nodeId?: string, delayed?: boolean, delay?: number): unknown
+  getLine(sourceId: string, targetId: string): FlowConnector | undefined | null
+  addConnectLine(sourceId: string, targetId: string, ends?: ConnectionEnds): FlowConnector | undefined | null
+  showOrHideInNodeLines(show: boolean, containerId: string): unknown
+
+  /** Builds a node's alignment guides anew from its box. */
+  updateNodeComponentLines(nodeId: string): unknown
+  hideComponentRelativeLine(): unknown
+}
+
+/** Where a move takes a node: to a place, by an offset, or both (first the place). */
+export interface MovePosition {
+  x?: number
+  y?: number
+  offsetX?: number
+  offsetY?: number
+}
+
+export interface Size {
+  width?: number
+  height?: number
+}
+
+/** What a style command changes; absent fields stay. */
+export type NodeStylePatch = Partial<NodeData['style']> & { headerStyle?: Partial<NodeData['style']> }

@@ -1,0 +1,88 @@
+import type { Area as Box } from '@/geometry'
+import { ShapeType, type NodeStyle } from '@/model'
+import { RotationMath } from '@/shell/rotation'
+import type { MovePosition, Point, Size } from './nodeCanvas'
+
+/** The numbers that a node's geometry is made of. */
+export type Placed = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'> &
+  Pick<Partial<NodeStyle>, 'shape' | 'transform'>
+
+export const centre = ({ x, y, width, height }: Placed): Point => ({ x: x + width / 2, y: y + height / 2 })
+
+/** A point of the unrotated box, turned with the node. */
+export function turned(style: Placed, point: Point): Point {
+  const angle = style.transform?.rotate
+  return angle ? RotationMath.rotatePos(point, centre(style), angle) : point
+}
+
+/** Left-top, left-bottom, right-top, right-bottom, after rotation. */
+export function corners(style: Placed): [Point, Point, Point, Point] {
+  const { x, y, width, height } = style
+  return [
+    turned(style, { x, y }),
+    turned(style, { x, y: y + height }),
+    turned(style, { x: x + width, y }),
+    turned(style, { x: x + width, y: y + height }),
+  ]
+}
+
+/** The box around the rotated corners. */
+export function boundingBox(style: Placed): Box {
+  const { x, y, width, height } = style
+  if (!style.transform?.rotate) return { left: x, top: y, right: x + width, bottom: y + height }
+  const points = corners(style)
+  const xs = points.map((point) => point.x)
+  const ys = points.map((point) => point.y)
+  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
+}
+
+/** The unrotated box that overlap and containment tests use. A diamond counts as a square of its own area's side. */
+export function contentBox({ x, y, width, height, shape }: Placed): Box {
+  const bottom = y + height
+  if (shape !== ShapeType.DIAMOND) return { left: x, top: y, right: x + width, bottom }
+  const side = 2 * Math.sqrt((width * height) / 2)
+  return { left: x, top: bottom - side, right: x + side, bottom }
+}
+
+/** Edges included. */
+export const holdsPoint = (box: Box, x: number, y: number) =>
+  x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
+
+/** Whether the unrotated box of a node lies in a box, edges included. */
+export const holdsNode = (box: Box, { x, y, width, height }: Placed) =>
+  holdsPoint(box, x, y) && holdsPoint(box, x + width, y + height)
+
+/**
+ * Whether a point lies in the square around a centre. A square that reaches to within 4 of either axis takes
+ * nothing.
+ */
+export function isNearBy({ x, y }: Point, distance: number, { x: cx, y: cy }: Point): boolean {
+  const sides = [cx - distance, cx + distance, cy - distance, cy + distance]
+  if (sides.some((side) => Math.abs(side) < 4)) return false
+  return Math.abs(x - cx) < distance && Math.abs(y - cy) < distance
+}
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value)
+
+/** The step that takes a node to a place, by an offset, or both. Values that are no numbers count as absent. */
+export function stepTo(from: Placed, { x, y, offsetX, offsetY }: MovePosition): Point {
+  const along = (now: number, place: unknown, offset: unknown) =>
+    (isNumber(place) ? place - now : 0) + (isNumber(offset) ? offset : 0)
+  return { x: along(from.x, x, offsetX), y: along(from.y, y, offsetY) }
+}
+
+/** Takes a new width, height or both; with `ratio` (width by height) the larger change decides for both. */
+export function setSize(style: Placed, { width, height }: Size, ratio?: number) {
+  if (width && height && ratio) {
+    if (Math.abs(width - style.width) >= Math.abs(height - style.height)) height = undefined
+    else width = undefined
+  }
+  if (width) {
+    style.width = width
+    if (ratio) style.height = width / ratio
+  }
+  if (height) {
+    style.height = height
+    if (ratio) style.width = height * ratio
+  }
+}

@@ -1,0 +1,58 @@
+import { defaultNodeStyle, type NodeStyle } from '@/model'
+import type { NodeStylePatch } from './nodeCanvas'
+
+type Look = Partial<NodeStyle>
+
+/** Copies the colours and the border line of a look; what it leaves open stays. */
+export function showLook(shown: Look, look: Look | undefined) {
+  if (!look) return
+  if (look.color) shown.color = look.color
+  if (look.fill) shown.fill = look.fill
+  if (!look.border) return
+  shown.border ??= {}
+  if (look.border.color) shown.border.color = look.border.color
+  if (look.border.style) shown.border.style = look.border.style
+}
+
+/** A look with its border width, 0 included. */
+export function showWholeLook(shown: Look, look: Look) {
+  showLook(shown, look)
+  if (look.border?.size !== undefined) shown.border!.size = look.border.size
+}
+
+export const textFields = [
+  'color',
+  'fill',
+  'fontName',
+  'fontFamily',
+  'fontSize',
+  'fontWeight',
+  'fontStyle',
+  'textDecoration',
+  'textAlign',
+  'textDirection',
+] as const
+const patchedFields = [...textFields, 'width', 'height', 'textVerticalAlign', 'opacity'] as const
+const patchedBorder = ['style', 'color', 'radiusValue', 'radiusType'] as const
+
+/** Copies those of the fields that are set: neither empty nor zero. */
+export function copySet<T extends object>(into: T, from: Partial<T>, fields: readonly (keyof T)[]) {
+  for (const field of fields) if (from[field]) into[field] = from[field] as T[keyof T]
+}
+
+/** Applies a style command to a saved style. */
+export function patchStyle(style: NodeStyle, patch: NodeStylePatch) {
+  copySet<NodeStyle>(style, patch, patchedFields)
+  // A colour takes the place of a background picture.
+  if (patch.fill && patch.fill !== 'transparent') style.bgPicture = defaultNodeStyle.bgPicture
+  if (patch.border) {
+    style.border ??= {}
+    copySet(style.border, patch.border, patchedBorder)
+    if (patch.border.size !== undefined) style.border.size = patch.border.size
+  }
+  if (patch.sketch) {
+    const { enableStroke, enableFill, roughness, fillStyle } = patch.sketch
+    style.sketch = { enableStroke, enableFill, roughness, fillStyle }
+  }
+  if (patch.shadow) style.shadow = { ...style.shadow, ...patch.shadow }
+}
