@@ -72,6 +72,8 @@ export class NodeData {
   enableAutoResize: boolean
   /** Templates only: the untranslated text. A loaded node that still has it shows the template's text. */
   declare defaultContent?: string
+  /** Where the text goes in the node's outline; absent until one is drawn. */
+  declare innerContentArea?: { x: number; y: number; width: number; height: number }
 
   constructor(
     mode: NodeMode | undefined,

@@ -1,12 +1,13 @@
 import rough from 'roughjs'
 import { type LineOptions, LineWeightStyle, type SketchOptions } from './lineOptions'
 
-const sketchClass = 'hand-draw-g'
+/** Class of the groups that hold hand-drawn copies. */
+export const sketchClass = 'hand-draw-g'
 const hitAreaClass = 'll-event-line'
 /** Set on paths that a hand-drawn copy stands for: they are hidden, yet drawn anew. */
 const replacedMark = 'data-sketched'
 
-const isWhite = (colour: string) =>
+export const isWhite = (colour: string) =>
   ['#ffffff', 'white', 'rgba(255,255,255,1)'].includes(colour.replace(/\s/g, '').toLowerCase())
 
 /** Takes hand-drawn copies away and shows the line's own paths. */
@@ -71,8 +72,8 @@ function fillOf(line: LineOptions, sketch: SketchOptions): string | undefined {
   return !line.fill || (sketch.enableFill && isWhite(line.fill)) ? 'blue' : line.fill
 }
 
-/** The strokes are random; a seed of its own keeps a line still from one repaint to the next. */
-function seedOf(id: string): number {
+/** The strokes are random; a seed of its own keeps a picture still from one repaint to the next. */
+export function seedOf(id: string): number {
   let seed = 1
   for (let i = 0; i < id.length; i++) seed = (seed * 31 + id.charCodeAt(i)) % 2147483647
   return seed || 1

@@ -1,0 +1,960 @@
+import { NodeTypeGroup } from '../nodeTypeGroup'
+import type { IconRun } from './index'
+
+export const awsIcons: IconRun[] = [
+  {
+    category: NodeTypeGroup.AWS_CLOUD_ANALYTICS,
+    first: 61001,
+    icons: `
+ATHENA Athena
+CLOUD_SEARCH CloudSearch
+SEARCH_DOCUMENT CloudSearch Search Documents
+DATA_EXCHANGE Data Exchange
+DATA_EXCHANGE_FOR_APIS Data Exchange for APIs
+DATA_PIPELINE Pipeline
+EMR
+EMR_CLUSTER EMR Cluster
+EMR_HDFS_CLUSTER EMR HDFS Cluster
+EMR_ENGINE EMR Engine
+FIN_SPACE FinSpace
+GLUE Glue
+GLUE_CRAWLER Glue Crawler
+GLUE_DATA_CATALOG Glue Data Catalog
+GLUE_DATA_BREW Glue DataBrew
+GLUE_ELASTIC_VIEWS Glue Elastic Views
+KINESIS Kinesis
+KINESIS_DATA_ANALYTICS Kinesis Data Analytics
+KINESIS_DATA_STREAMS Kinesis Data Streams
+KINESIS_FIRHOSE Kinesis Firehose
+KINESIS_VIDEO_STREAMS Kinesis Video Streams
+LAKE_FORMATION Lake Formation
+LAKE_FORMATION_DATA_LAKE Lake Formation Data Lake
+MANAGED_STREAMING_FOR_APACHE_KAFKA Managed Streaming for Apache Kafka
+MSK_CONNECT MSK Connect
+OPEN_SEARCH_SERVICE OpenSearch Service
+QUICK_SIGHT QuickSight
+REDSHIFT Redshift
+REDSHIFT_DENSE_COMPUTE_NODE Redshift Dense Compute Node
+REDSHIFT_DENSE_STORAGE_NODE Redshift Dense Storage Node
+REDSHIFT_ML Redshift ML
+REDSHIFT_RA3 Redshift RA3
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_APP_INTEGRATION,
+    first: 61101,
+    icons: `
+AMAZON_API_GATEWAY Amazon API Gateway
+AMAZON_APP_FLOW Amazon AppFlow
+AMAZON_EVENT_BRIDGE Amazon EventBridge
+AMAZON_MANAGED_WORKFLOWS_FOR_APACHE_AIRFLOW Amazon Managed Workflows for Apache Airflow
+AMAZON_MQ Amazon MQ
+AMAZON_SIMPLE_NOTIFICATION_SERVICE Amazon Simple Notification Service
+AMAZON_SIMPLE_QUEUE_SERVICE Amazon Simple Queue Service
+API_GATEWAY_ENDPOINT API Gateway Endpoint
+APP_SYNC AppSync
+CONSOLE_MOBILE_APPLICATION Console Mobile Application
+EVENT_BRIDGE_CUSTOM_EVENT_BUS EventBridge_Custom Event Bus
+EVENT_BRIDGE_DEFAULT_EVENT_BUS EventBridge_Default Event Bus
+EVENT_BRIDGE_EVENT EventBridge_Event
+EVENT_BRIDGE_RULE EventBridge_Rule
+EVENT_BRIDGE_SAAS_PARTNER_EVENT EventBridge_SaaS Partner Event
+EVENT_BRIDGE_SHEMA EventBridge_Schema
+EVENT_BRIDGE_SHEMA_REGISTRY EventBridge_Schema Registry
+EXPRESS_WORKFLOWS Express Workflows
+MQ_BROKER MQ Broker
+SIMPLE_NOTIFICATION_SERVICE_EMAIL_NOTIFICATION Simple Notification Service_Email Notification
+SIMPLE_NOTIFICATION_SERVICE_HTTP_NOTIFICATION Simple Notification Service_HTTP Notification
+SIMPLE_NOTIFICATION_SERVICE_TOPIC Simple Notification Service_Topic
+SIMPLE_QUEUE_SERVICE_MESSAGE Simple Queue Service_Message
+SIMPLE_QUEUE_SERVICE_QUEUE Simple Queue Service_Queue
+STEP_FUNCTIONS Step Functions
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_BLOCKCHAIN,
+    first: 61201,
+    icons: `
+MANAGED_BLOCK_CHAIN Managed Blockchain
+MANAGED_BLOCK_CHAIN_BLOCK_CHAIN Managed Blockchain Blockchain
+QUANTUM_LEDGER_DATABASE Quantum Ledger Database
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_BUSINESS_APPLICATIONS,
+    first: 61301,
+    icons: `
+ALEXA_FOR_BUSINESS Alexa For Business
+AMAZON_CHIME Amazon Chime
+AMAZON_CHIME_SDK Amazon Chime SDK
+AMAZON_CHIME_VOICE_CONNECTOR Amazon Chime Voice Connector
+AMAZONO_CONNECT Amazon Connect
+AMAZON_HONEYCODE Amazon Honeycode
+AMAZONO_PINPOINT Amazon Pinpoint
+AMAZONO_PINPOINT_JOURNEY Amazon Pinpoint Journey
+AMAZON_PINPOINT_APIS Amazon Pinpoint APIs
+AMAZON_SIMPLE_EMAILL_SERVICE Amazon Simple Email Service
+AMAZON_SIMPLE_EMAIL_SERVICE_EMAIL Amazon Simple Email Service Email
+AMAZON_WORKDOCS Amazon WorkDocs
+AMAZON_WORKDOCS_SDK Amazon WorkDocs SDK
+AMAZON_WORKMAIL Amazon WorkMail
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_CLOUD_FINANCIAL_MNT,
+    first: 61401,
+    icons: `
+AWS_APPLICATION_COST_PROFILER AWS Application Cost Profiler
+AWS_BILLING_CONDUCTOR AWS Billing Conductor
+AWS_BUDGETS AWS Budgets
+AWS_COST_AND_USAGE_REPORT AWS Cost and Usage Report
+AWS_COST_EXPLORER AWS Cost Explorer
+RESERVED_INSTANCE_REPORTING Reserved Instance Reporting
+SAVINGS_PLANS Savings Plans
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_DEVELOPER_TOOLS,
+    first: 61501,
+    icons: `
+AMAZON_CORRETTO Amazon Corretto
+AWS_CLOUD9 AWS Cloud9
+AWS_CLOUD_CONTROL_API AWS Cloud Control API
+AWS_CLOUD_SHELL AWS CloudShell
+AWS_CODE_ARTIFACT AWS CodeArtifact
+AWS_CODE_BUILD AWS CodeBuild
+AWS_CODE_COMMIT AWS CodeCommit
+AWS_CODE_DEPLOY AWS CodeDeploy
+AWS_CODE_PIPELINE AWS CodePipeline
+AWS_CODE_STAR AWS CodeStar
+AWS_COMMAND_LINE_INTERFACE AWS Command Line Interface
+AWS_DEVELOPMENT_KIT AWS Development Kit
+AWS_TOOLS_AND_SDKS AWS Tools and SDKs
+AWS_X_RAY AWS X Ray
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_CONTAINERS,
+    first: 61601,
+    icons: `
+AMAZON_ECS_ANYWHERE Amazon ECS Anywhere
+AMAZON_EKS_ANYWHERE Amazon EKS Anywhere
+AMAZON_EKS_CLOUD Amazon EKS Cloud
+AMAZON_EKS_DISTRO Amazon EKS Distro
+AMAZON_ELASTIC_CONTAINER_REGISTRY Amazon Elastic Container Registry
+AMAZON_ELASTIC_CONTAINER_REGISTRY_IMAGE Amazon Elastic Container Registry Image
+AMAZON_ELASTIC_CONTAINER_REGISTRY_REGISTRY Amazon Elastic Container Registry Registry
+AMAZON_ELASTIC_CONTAINER_SERVICE Amazon Elastic Container Service
+AMAZON_ELASTIC_CONTAINER_SERVICE_CONTAINER1 Amazon Elastic Container Service_Container 1
+AMAZON_ELASTIC_CONTAINER_SERVICE_CONTAINER2 Amazon Elastic Container Service_Container 2
+AMAZON_ELASTIC_CONTAINER_SERVICE_CONTAINER_3 Amazon Elastic Container Service_Container 3
+AMAZON_ELASTIC_CONTAINER_SERVICE_COPILOT_CLI Amazon Elastic Container Service_Copilot CLI
+AMAZON_ELASTIC_CONTAINER_SERVICE_ECS_ANYWHERE Amazon Elastic Container Service_ECS Anywhere
+AMAZON_ELASTIC_CONTAINER_SERVICE_SERVICE Amazon Elastic Container Service_Service
+AMAZON_ELASTIC_CONTAINER_SERVICE_TASK  Amazon Elastic Container Service_Task
+AMAZON_ELASTIC_KUBERNATES_SERVICE Amazon Elastic Kubernetes Service
+AWS_FARGATE AWS Fargate
+RED_HAT_OPEN_SHIFT Red Hat OpenShift
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_CUSTOMER_ENABLEMENT,
+    first: 61701,
+    icons: `
+AWS_ACTIVATE AWS Activate
+AWS_IQ AWS IQ
+AWS_MANAGED_SERVICES AWS Managed Services
+AWS_PROFESSIONAL_SERVICES AWS Professional Services
+AWS_REPOST AWS rePost
+AWS_SUPPORT AWS Support
+AWS_TRAINING_CERTIFICATION AWS Training Certification
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_DATABASE,
+    first: 61801,
+    icons: `
+AMAZON_AURORA Amazon Aurora
+AMAZON_AURORA_AMAZON_AURORA_INSTANCE_ALTERNATE Amazon Aurora_Amazon Aurora Instance alternate
+AMAZON_AURORA_INSTANCE Amazon Aurora Instance
+AMAZON_AURORA_MARIADB_INSTANCE Amazon Aurora MariaDB Instance
+AMAZON_AURORA_MARIADB_INSTANCE_ALTERNATE Amazon Aurora MariaDB Instance Alternate
+AMAZON_AURORA_MYSQL_INSTANCE Amazon Aurora MySQL Instance
+AMAZON_AURORA_MYSQL_INSTANCE_ALTERNATE Amazon Aurora MySQL Instance Alternate
+AMAZON_AURORA_ORACLE_INSTANCE Amazon Aurora Oracle Instance
+AMAZON_AURORA_ORACLE_INSTANCE_ALTERNATE Amazon Aurora Oracle Instance Alternate
+AMAZON_AURORA_PIOPS_INSTANCE Amazon Aurora PIOPS Instance
+AMAZON_AURORA_PSSQL_INSTANCE Amazon Aurora PostgreSQL Instance
+AMAZON_AURORA_PSSQL_INSTANCE_ALTERNATE Amazon Aurora PostgreSQL Instance Alternate
+AMAZON_AURORA_SQL_SERVER_INSTANCE Amazon Aurora SQL Server Instance
+AMAZON_AURORA_SQL_SERVER_INSTANCE_ALTERNATE Amazon Aurora SQL Server Instance Alternate
+AMAZON_DATABASE_AMAZON_RDS_PROXY_INSTANCE Amazon Database_Amazon RDS Proxy Instance
+AMAZON_DATABASE_AMAZON_RDS_PROXY_INSTANCE_ALTERNATE Amazon Database_Amazon RDS Proxy Instance Alternate
+AMAZON_DOCUMENTDB Amazon DocumentDB
+AMAZON_DYNAMODB Amazon DynamoDB
+AMAZON_DYNAMODB_ATTRIBUTE Amazon DynamoDB_Attribute
+AMAZON_DYNAMODB_ATTRIBUTES Amazon DynamoDB_Attributes
+AMAZON_DYNAMODB_GLOBAL_SECONDARY_INDEX Amazon DynamoDB_Global secondary index
+AMAZON_DYNAMODB_ITEM Amazon DynamoDB_Item
+AMAZON_DYNAMODB_ITEMS Amazon DynamoDB_Items
+AMAZON_DYNAMODB_STD_ACCESS_TABLE_CLASS Amazon DynamoDB Standard Access Table Class
+AMAZON_DYNAMODB_STD_INFREQUENT_ACCESS_TABLE_CLASS Amazon DynamoDB Standard Infrequent Access Table Class
+AMAZON_DYNAMODB_STREAM Amazon DynamoDB Stream
+AMAZON_DYNAMO_DB_TABLE Amazon DynamoDB Table
+AMAZON_ELASTI_CACHE Amazon ElastiCache
+AMAZON_ELASTICACHE_NODE Amazon ElastiCache_Cache Node
+AMAZON_ELASTI_CACHE_FOR_MEMCACHED Amazon ElastiCache for Memcached
+AMAZON_ELASTI_CACHE_FOR_REDIS Amazon ElastiCache for Redis
+AMAZON_KEYSPACES Amazon Keyspaces
+AMAZON_MEMORY_DB_FOR_REDIS Amazon MemoryDB for Redis
+AMAZON_NEPTUNE Amazon Neptune
+AMAZON_QUANTUM_LEDGER_DATABASE Amazon Quantum Ledger Database
+AMAZON_RDS Amazon RDS
+AMAZON_RDS_MULTI_AZ Amazon RDS_Multi AZ
+AMAZON_RDS_MULTI_AZ_DB_CLUSTER Amazon RDS_Multi AZ DB Cluster
+AMAZON_RDS_INSTANCE Amazon RDS Instance
+AMAZON_RDS_INSTANCE_ALTERNATE Amazon RDS Instance Aternate
+AMAZON_RDS_ON_VMWARE Amazon RDS on VMware
+AMAZON_TIMESTREAM Amazon Timestream
+AWS_DATABASE_MIGRATION_SERVICE AWS Database Migration Service
+AWS_DATABASE_MIGRATION_SERVICE_DATABASE_MIGRATION_WORKFLOW_JOB AWS Database Migration Service_Database migration workflow job
+DYNAMODB_AMAZON_DYNAMODB_ACCELERATOR DynamoDB_Amazon DynamoDB Accelerator
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_COMPUTE,
+    first: 62001,
+    icons: `
+AMAZON_EC2 Amazon EC2
+AMAZON_EC2_A1_INSTANCE Amazon EC2_A1 Instance
+AMAZON_EC2_AMI Amazon EC2_AMI
+AMAZON_EC2_AUTO_SCALING_1 Amazon EC2_Auto Scaling 1
+AMAZON_EC2_AWS_MRICROSERVICE_FOR_NET Amazon EC2_AWS Microservice Extractor for .NET
+AMAZON_EC2_C4_INSTANCE Amazon EC2_C4 Instance
+AMAZON_EC2_C5A Amazon EC2_C5a
+AMAZON_EC2_C5AD Amazon EC2_C5ad
+AMAZON_EC2_C5D Amazon EC2_C5d
+AMAZON_EC2_C5_INSTANCE Amazon EC2_C5 Instance
+AMAZON_EC2_C5N_INSTANCE Amazon EC2_C5n Instance
+AMAZON_EC2_C6A_INSTANCE Amazon EC2_C6a Instance
+AMAZON_EC2_C6GD Amazon EC2_C6gd
+AMAZON_EC2_C6G_INSTANCE Amazon EC2_C6g Instance
+AMAZON_EC2_C6GN_INSTANCE Amazon EC2_C6gn Instance
+AMAZONO_EC2_C6I_INSTANCE Amazon EC2_C6i Instance
+AMAZON_ECW_C7G_INSTANCE Amazon EC2_C7g Instance
+AMAZON_EC2_D2_INSTANCE Amazon EC2_D2 Instance
+AMAZON_E2_D3EN_INSTANCE Amazon EC2_D3en Instance
+AMAZON_EC2_D3_INSTANCE Amazon EC2_D3 Instance
+AMAZON_EC2_DB_INSTANCE Amazon EC2_DB Instance
+AMAZON_EC2_DL1_INSTANCE Amazon EC2_DL1 Instance
+AMAZON_EC2_ELASTIC_IP_ADDRESS Amazon EC2_Elastic IP Address
+AMAZON_EC2_F1_INSTANCE Amazon EC2_F1 Instance
+AMAZON_EC2_G3_INSTANCE Amazon EC2_G3 Instance
+AMAZON_EC2_G4AD_INSTANCE Amazon EC2_G4ad Instance
+AMAZON_EC2_G4DN Amazon EC2_G4dn
+AMAZON_EC2_G5G_INSTANCE Amazon EC2_G5g Instance
+AMAZON_EC2_G5_INSTANCE Amazon EC2_G5 Instance
+AMAZON_EC2_H1_INSTANCE Amazon EC2_H1 Instance
+AMAZON_EC2_HABANA_GAUDI Amazon EC2_Habana Gaudi
+AMAZON_EC2_HMI_INSTANCE Amazon EC2_HMI Instance
+AMAZON_EC2_HPC6A_INSTANCE Amazon EC2_Hpc6a Instance
+AMAZON_EC2_I2 Amazon EC2_I2
+AMAZON_EC2_I3EN Amazon EC2_I3en
+AMAZON_EC2_I3_INSTANCE Amazon EC2_I3 Instance
+AMAZON_EC2_I4I_INSTANCE Amazon EC2_I4i Instance
+AMAZON_EC2_IM4GN_INSTANCE Amazon EC2_Im4gn Instance
+AMAZON_EC2_INF1 Amazon EC2_Inf1
+AMAZON_EC2_INSTANCE Amazon EC2_Instance
+AMAZON_EC2_INSTANCES Amazon EC2_Instances
+AMAZON_EC2_INSTANCE_WITH_CLOUDWATCH Amazon EC2_Instance with CloudWatch
+AMAZON_EC2_IS4GEN_INSTANCE Amazon EC2_Is4gen Instance
+AMAZON_EC2_M1_MAC_INSTANCE Amazon EC2_M1 Mac Instance
+AMAZON_EC2_M4_INSTANCE Amazon EC2_M4 Instance
+AMAZON_EC2_M5A_INSTANCE Amazon EC2_M5a Instance
+AMAZON_EC2_M5D_INSTANCE Amazon EC2_M5d Instance
+AMAZON_EC2_M5DN_INSTANCE Amazon EC2_M5dn Instance
+AMAZON_EC2_M5_INSTANCE Amazon EC2_M5 Instance
+AMAZON_EC2_M5N_INSTANCE Amazon EC2_M5n Instance
+AMAZON_EC2_M5ZN_INSTANCE Amazon EC2_M5zn Instance
+AMAZON_EC2_M6A_INSTANCE Amazon EC2_M6a Instance
+AMAZON_EC2_M6GD_INSTANCE Amazon EC2_M6gd Instance
+AMAZON_EC2_M6G_INSTANCE Amazon EC2_M6g Instance
+AMAZON_EC2_M6I_INSTANCE Amazon EC2_M6i Instance
+AMAZON_EC2_MAC_INSTANCE Amazon EC2_Mac Instance
+AMAZON_EC2_P2_INSTANCE Amazon EC2_P2 Instance
+AMAZON_EC2_P3DN_INSTANCE Amazon EC2_P3dn Instance
+AMAZON_EC2_P3_INSTANCE Amazon EC2_P3 Instance
+AMAZON_EC2_P4DE_INSTANCE Amazon EC2_P4de Instance
+AMAZON_EC2_P4D_INSTANCE Amazon EC2_P4d Instance
+AMAZON_EC2_P4_INSTANCE Amazon EC2_P4 Instance
+AMAZON_EC2_R4_INSTANCE Amazon EC2_R4 Instance
+AMAZON_EC2_R5AD_INSTANCE Amazon EC2_R5ad Instance
+AMAZON_EC2_R5A_INSTANCE Amazon EC2_R5a Instance
+AMAZON_EC2_R5B_INSTANCE Amazon EC2_R5b Instance
+AMAZON_EC2_R5D_INSTANCE Amazon EC2_R5d Instance
+AMAZON_EC2_R5GD_INSTANCE Amazon EC2_R5gd Instance
+AMAZON_EC2_R5_INSTANCE Amazon EC2_R5 Instance
+AMAZON_EC2_R5N_INSTANCE Amazon EC2_R5n Instance
+AMAZON_EC2_R6G_INSTANCE Amazon EC2_R6g Instance
+AMAZON_EC2_R6I_INSTANCE Amazon EC2_R6i Instance
+AMAZON_EC2_RDN_INSTANCE Amazon EC2_R5dn Instance
+AMAZON_EC2_RESCUE Amazon EC2_Rescue
+AMAZON_EC2_SPOT_INSTANCE Amazon EC2_Spot Instance
+AMAZON_EC2_T2_INSTANCE Amazon EC2_T2 Instance
+AMAZON_EC2_T3A_INSTANCE Amazon EC2_T3a Instance
+AMAZON_EC2_T3_INSTANCE Amazon EC2_T3 Instance
+AMAZON_EC2_T4G_INSTANCE Amazon EC2_T4g Instance
+AMAZON_EC2_TRAINIUM_INSTANCE Amazon EC2_Trainium Instance
+AMAZON_EC2_TRN1_INSTANCE Amazon EC2_Trn1 Instance
+AMAZON_EC2_VT1_INSTANCE Amazon EC2_VT1 Instance
+AMAZON_EC2_X1E_INSTANCE Amazon EC2_X1e Instance
+AMAZON_EC2_X1_INSTANCE Amazon EC2_X1 Instance
+AMAZON_EC2_X2GD_INSTANCE Amazon EC2_X2gd Instance
+AMAZON_EC2_X2IDN_INSTANCE Amazon EC2_X2idn Instance
+AMAZON_EC2_X2IEDN_INSTANCE Amazon EC2_X2iedn Instance
+AMAZON_EC2_X2IEZN_INSTANCE Amazon EC2_X2iezn Instance
+AMAZON_EC2_Z1D_INSTANCE Amazon EC2_Z1d Instance
+AMAZON_EC2_AUTO_SCALING Amazon EC2_Auto Scaling
+AMAZON_EC2_IMAGE_BUILDER Amazon EC2_Image Builder
+AMAZON_EC2_M5N Amazon EC2_M5n
+AMAZON_EC2_R5N Amazon EC2_R5n
+AMAZON_ELASTIC_CONTAINER_K8S Amazon Elastic Container K8S
+AMAZON_ELASTIC_CONTAINER_REGISTRY_1 Amazon Elastic Container Registry 1
+AMAZON_ELASTIC_CONTAINER_SERVICE_1 Amazon Elastic Container Service 1
+AMAZON_GENOMICS_CLI Amazon Genomics CLI
+AMAZON_LIGHTSAIL Amazon Lightsail
+AWS_APP_RUNNER AWS App Runner
+AWS_BATCH AWS Batch
+AWS_COMPUTE_OPTIMIZER AWS Compute Optimizer
+AWS_ELASTIC_BEANSTALK AWS Elastic Beanstalk
+AWS_ELASTIC_BEANSTALK_APPLICATION AWS Elastic Beanstalk_Application
+AWS_ELASTIC_BEANSTALK_DEPLOYMENT AWS Elastic Beanstalk_Deployment
+AWS_FARGATE_1 AWS Fargate 1
+AWS_LAMBDA AWS Lambda
+AWS_LAMBDA_LAMBDA_FUNCTION AWS Lambda_Lambda Function
+AWS_LOCAL_ZONES AWS Local Zones
+AWS_NITRO_ENCLAVES AWS Nitro Enclaves
+AWS_OUTPOSTS_FAMILY AWS Outposts Family
+AWS_OUTPOSTS_RACK AWS Outposts Rack
+AWS_OUTPOSTS_SERVERS AWS Outposts Servers
+AWS_PARALLEL_CLUSTER AWS ParallelCluster
+AWS_SERVERLESS_APP_REPOSITORY AWS Serverless App Repository
+AWS_THINKBOX_DEADLINE AWS Thinkbox Deadline
+AWS_THINKBOX_FROST AWS Thinkbox Frost
+AWS_THINKBOX_KRAKATOA AWS Thinkbox Krakatoa
+AWS_THINKBOX_SEQUOIA AWS Thinkbox Sequoia
+AWS_THINKBOX_STOKE AWS Thinkbox Stoke
+AWS_THINKBOX_XMESH AWS Thinkbox XMesh
+AWS_WAVE_LENGTH AWS Wavelength
+BOTTLEROCKET Bottlerocket
+EC2_AWS_INFERENTIA EC2 AWS Inferentia
+ELASTIC_FABRIC_ADAPTER Elastic Fabric Adapter
+NICE_DCV NICE DCV
+NICE_ENGINFRAME NICE EnginFrame
+WMWARE_CLOUD_ON_AWS VMware Cloud on AWS
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_END_USER_COMPUTING,
+    first: 62201,
+    icons: `
+AWS_APPSTREAM Amazon AppStream
+AWS_WORKLINK Amazon WorkLink
+AWS_WORKSPACES Amazon WorkSpaces
+AWS_WORKSPACES_WEB Amazon WorkSpaces Web
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_FRONT_END_WEB_MOBILE,
+    first: 62301,
+    icons: `
+AWS_LOCATION_SERVICE Amazon Location Service
+AWS_LOCATION_SERVICE_GEOFENCE Amazon Location Service_Geofence
+AWS_LOCATION_SERVICE_MAP Amazon Location Service_Map
+AWS_LOCATION_SERVICE_PLACE Amazon Location Service_Place
+AWS_LOCATION_SERVICE_ROUTES Amazon Location Service_Routes
+AWS_LOCATION_SERVICE_TRACK Amazon Location Service_Track
+AWS_AMPLIFY AWS Amplify
+AWS_AMPLIFY_STUDIO AWS Amplify_AWS Amplify Studio
+AWS_DEVICE_FARM AWS Device Farm
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_GAME_TECH,
+    first: 62401,
+    icons: `
+AWS_GAMELIFT Amazon GameLift
+AWS_GAMESPARKS Amazon GameSparks
+AWS_GAMEKIT AWS GameKit
+OPEN_3D_ENGINE Open 3D Engine
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_GENERAL_ICONS,
+    first: 62501,
+    icons: `
+AWS_ALERT AWS Alert
+AWS_MNT_CONSOLE1 AWS Management Console 1
+AWS_MARKETPLACE AWS Marketplace
+AWS_MARKETPLACE_LIGHT AWS Marketplace Light
+AWS_CAMERA AWS Camera
+AWS_CHAT AWS Chat
+AWS_CLIENT AWS Client
+AWS_DISK AWS Disk
+AWS_DOCUMENT AWS Document
+AWS_DOCUMENTS AWS Documents
+AWS_EMAIL AWS Email
+AWS_FIREWALL AWS Firewall
+AWS_FLODER AWS Folder
+AWS_FLODERS AWS Folders
+AWS_FORUMS AWS Forums
+AWS_GEAR AWS Gear
+AWS_GENERIC_APPLICATION AWS Generic Application
+AWS_GENERIC_DATABASE AWS Generic Database
+AWS_GIT_REPOSITORY AWS Git Repository
+AWS_GLOBE AWS Globe
+AWS_INTERNET AWS Internet
+AWS_INTERNET_ALT1 AWS Internet Alt1
+AWS_INTERNET_ALT2 AWS Internet Alt2
+AWS_MAGNIFYING_GLASS AWS Magnifying Glass
+AWS_MOBILE_CLIENT AWS Mobile Client
+AWS_MULTIMEDIA AWS Multimedia
+AWS_OFFICE_BUILDING AWS Office Building
+AWS_QUESTION AWS Question
+AWS_RECOVE AWS Recover
+AWS_SAML_TOKEN AWS SAML Token
+AWS_SDK AWS SDK
+AWS_SERVERS AWS Servers
+AWS_SHIELD AWS Shield
+AWS_SOURCE_CODE AWS Source Code
+AWS_SSL_PADLOCK AWS SSL Padlock
+AWS_TAPE_STORAGE AWS Tape Storage
+AWS_TOOLKIT AWS Toolkit
+AWS_TRADITIONAL_SERVER AWS Traditional Server
+AWS_USER AWS User
+AWS_USERS_DARK AWS Users Dark
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_IOT,
+    first: 62601,
+    icons: `
+AWS_IOT_1_CLICK AWS IoT 1 Click
+AWS_IOT_ANALYTICS AWS IoT Analytics
+AWS_IOT_BUTTON AWS IoT Button
+AWS_IOT_CORE AWS IoT Core
+AWS_IOT_DEVICE_DEFENDER AWS IoT Device Defender
+AWS_IOT_DEVICE_MNT AWS IoT Device Management
+AWS_IOT_EDUKIT AWS IoT EduKit
+AWS_IOT_EVENTS AWS IoT Events
+AWS_IOT_EXPRESSLINK AWS IoT ExpressLink
+AWS_IOT_FLEETWISE AWS IoT FleetWise
+AWS_IOT_GREENGRASS AWS IoT Greengrass
+AWS_IOT_ROBORUNNE AWS IoT RoboRunner
+AWS_IOT_SITEWISE AWS IoT SiteWise
+AWS_IOT_THINGS_GRAPH AWS IoT Things Graph
+AWS_IOT_TWINMAKER AWS IoT TwinMaker
+FREERTOS FreeRTOS
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_IOT,
+    first: 62701,
+    icons: `
+AWS_IOT_ACTION AWS IoT_Action
+AWS_IOT_ACTUATOR AWS IoT_Actuator
+AWS_IOT_ALEXA_ENABLED_DEVICE AWS IoT_Alexa Enabled Device
+AWS_IOT_ALEXA_SKILL AWS IoT_Alexa Skill
+AWS_IOT_ALEXA_VOICE_SERVICE AWS IoT_Alexa Voice Service
+AWS_IOT_CERTIFICATE AWS IoT_Certificate
+AWS_IOT_DESIRED_STATE AWS IoT_Desired State
+AWS_IOT_DEVICE_GATEWAY AWS IoT_Device Gateway
+AWS_IOT_ECHO AWS IoT_Echo
+AWS_IOT_FIRE_TV AWS IoT_Fire TV
+AWS_IOT_FIRE_TV_STICK AWS IoT_Fire TV Stick
+AWS_IOT_GREEGRASS_CONNECTOR AWS IoT Greengrass_Connector
+AWS_IOT_HTTP_PROTOCOL AWS IoT_HTTP Protocol
+AWS_IOT_HTTP2_PROTOCOL AWS IoT_HTTP2 Protocol
+AWS_IOT_LAMBDA_FUNCTION AWS IoT_Lambda Function
+AWS_IOT_LORAWAN_PROTOCOL AWS IoT_LoRaWAN Protocol
+AWS_IOT_MQTT_PROTOCOL AWS IoT_MQTT Protocol
+AWS_IOT_OVER_AIR_UPDATE AWS IoT_Over Air Update
+AWS_IOT_POLICY AWS IoT_Policy
+AWS_IOT_REPORTED_STATE AWS IoT_Reported State
+AWS_IOT_SAILBOAT AWS IoT_Sailboat
+AWS_IOT_SENSOR AWS IoT_Sensor
+AWS_IOT_SERVO AWS IoT_Servo
+AWS_IOT_SHADOW AWS IoT_Shadow
+AWS_IOT_SIMULATOR AWS IoT_Simulator
+AWS_IOT_THING_BANK AWS IoT_Thing Bank
+AWS_IOT_THING_BICYCLE AWS IoT_Thing Bicycle
+AWS_IOT_THING_CAMERA AWS IoT_Thing Camera
+AWS_IOT_THING_CAR AWS IoT_Thing Car
+AWS_IOT_THING_CART AWS IoT_Thing Cart
+AWS_IOT_THING_COFFEE_POT AWS IoT_Thing Coffee Pot
+AWS_IOT_THING_DOOR_LOCK AWS IoT_Thing Door Lock
+AWS_IOT_THING_FACTORY AWS IoT_Thing Factory
+AWS_IOT_THING_FREERTOS_DEVICE AWS IoT_Thing FreeRTOS Device
+AWS_IOT_THING_GENERIC AWS IoT_Thing Generic
+AWS_IOT_THING_HOUSE AWS IoT_Thing House
+AWS_IOT_THING_HUMIDITY_SENSOR AWS IoT_Thing Humidity Sensor
+AWS_IOT_THING_INDUSTRIAL_PC AWS IoT_Thing Industrial PC
+AWS_IOT_THING_LIGHTBULB AWS IoT_Thing Lightbulb
+AWS_IOT_THING_MEDICAL_EMERGENCY AWS IoT_Thing Medical Emergency
+AWS_IOT_THING_PLC AWS IoT_Thing PLC
+AWS_IOT_THING_POLICE_EMERGENCY AWS IoT_Thing Police Emergency
+AWS_IOT_THING_RELAY AWS IoT_Thing Relay
+AWS_IOT_THING_STACKLIGHT AWS IoT_Thing Stacklight
+AWS_IOT_THING_TEMP_HUMIDITY_SENSOR AWS IoT_Thing Temperature Humidity Sensor
+AWS_IOT_THING_TEMP_SENSOR AWS IoT_Thing Temperature Sensor
+AWS_IOT_THING_TEMP_VIBRATION_SENSOR AWS IoT_Thing Temperature Vibration Sensor
+AWS_IOT_THING_THERMOSTAT AWS IoT_Thing Thermostat
+AWS_IOT_THING_TRAVEL AWS IoT_Thing Travel
+AWS_IOT_THING_UTILITY AWS IoT_Thing Utility
+AWS_IOT_THING_VIBRATION_SENSOR AWS IoT_Thing Vibration Sensor
+AWS_IOT_THING_WINDFARM AWS IoT_Thing Wind Farm
+AWS_IOT_TOPIC AWS IoT_Topic
+AWS_IOT_ANALYTICS_CHANNEL AWS IoT Analytics_Channel
+AWS_IOT_ANALYTICS_DATASET AWS IoT Analytics_Dataset
+AWS_IOT_ANALYTICS_DATA_STORE AWS IoT Analytics_Data Store
+AWS_IOT_ANALYTICS_NOTEBOOK AWS IoT Analytics_Notebook
+AWS_IOT_ANALYTICS_PIPELINE AWS IoT Analytics_Pipeline
+AWS_IOT_DEVICE_DEFENDER_IOT_DEVICE_JOBS AWS IoT Device Defender_IoT Device Jobs
+AWS_IOT_DEVICE_MANAGEMENT_FLEET_HUB AWS IoT_Device Management Fleet Hub
+AWS_IOT_GREEGRASS_ARTIFACT AWS IoT Greengrass_Artifact
+AWS_IOT_GREEGRASS_COMPONENT AWS IoT Greengrass_Component
+AWS_IOT_GREEGRASS_COMPONENT_MACHINE_LEARNING AWS IoT Greengrass_Component Machine Learning
+AWS_IOT_GREEGRASS_COMPONENT_NUCLEUS AWS IoT Greengrass_Component Nucleus
+AWS_IOT_GREEGRASS_COMPONENT_PRIVATE AWS IoT Greengrass_Component Private
+AWS_IOT_GREEGRASS_COMPONENT_PUBLIC AWS IoT Greengrass_Component Public
+AWS_IOT_GREEGRASS_INTERPROCESS_COMMUNICATION AWS IoT Greengrass_Interprocess Communication
+AWS_IOT_GREEGRASS_PROTOCOL AWS IoT Greengrass_Protocol
+AWS_IOT_GREEGRASS_RECIPE AWS IoT Greengrass_Recipe
+AWS_IOT_GREENGRASS_STREAM_MANAGER AWS IoT Greengrass_Stream Manager
+AWS_IOT_HARDWARE_BOARD AWS IoT_Hardware Board
+AWS_IOT_RULE AWS IoT_Rule
+AWS_IOT_SITEWISE_ASSET AWS IoT SiteWise_Asset
+AWS_IOT_SITEWISE_ASSET_HIERARCHY AWS IoT SiteWise_Asset Hierarchy
+AWS_IOT_SITEWISE_ASSET_MODEL AWS IoT SiteWise_Asset Model
+AWS_IOT_SITEWISE_ASSET_PROPERTIES AWS IoT SiteWise_Asset Properties
+AWS_IOT_SITEWISE_DATA_STREAMS AWS IoT SiteWise_Data Streams
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_MACHINE_LEARNING,
+    first: 62801,
+    icons: `
+AWS_AUGMENTED_AI_A2I Amazon Augmented AI A2I
+AWS_CODEGURU Amazon CodeGuru
+AWS_CODEWHISPERER Amazon CodeWhisperer
+AWS_COMPREHEND Amazon Comprehend
+AWS_COMPREHEND_MEDICAL Amazon Comprehend Medical
+AWS_DEVOPS_GURU Amazon DevOps Guru
+AWS_DEVEOPS_GURU_INSIGHTS AWS DevOps Guru Insights
+AWS_ELASTIC_INFERENCE Amazon Elastic Inference
+AWS_FORECAST Amazon Forecast
+AWS_FRAUD_DETACTOR Amazon Fraud Detector
+AWS_HEALTHLAKE Amazon HealthLake
+AWS_KENDRA Amazon Kendra
+AWS_LEX Amazon Lex
+AWS_LOOKOUT_FOR_EQUIPMENT Amazon Lookout for Equipment
+AWS_LOOKOUT_FOR_METRICS Amazon Lookout for Metrics
+AWS_LOOKOUT_FOR_VISION Amazon Lookout for Vision
+AWS_MONITRON Amazon Monitron
+AWS_PERSONALIZE Amazon Personalize
+AWS_POLLY Amazon Polly
+AWS_REKOGNITION Amazon Rekognition
+AWS_REKOGNITION_IMAGE Amazon Rekognition_Image
+AWS_REKOGNITION_VIDEO Amazon Rekognition_Video
+AWS_SAGEMAKER Amazon SageMaker
+AWS_SAGEMAKER_CANVAS Amazon SageMaker_Canvas
+AWS_SAGEMAKER_MODEL Amazon SageMaker_Model
+AWS_SAGEMAKER_NOTEBOOK Amazon SageMaker_Notebook
+AWS_SAGEMAKER_TRAIN Amazon SageMaker_Train
+AWS_SAGEMAKER_GROUND_TRUTH Amazon SageMaker_Ground Truth
+AWS_SAGEMAKER_STUDIO_LAB Amazon SageMaker_Studio Lab
+AWS_TEXTRACT Amazon Textract
+AWS_TRANSCRIBE Amazon Transcribe
+AWS_TRANSLATE Amazon Translate
+AWS_APACHE_MXNET AWS Apache MXNet
+AWS_DEEPCOMPOSER AWS DeepComposer
+AWS_DEEP_LEARNING_AMIS AWS Deep Learning AMIs
+AWS_DEEP_LEARNING_CONTAINERS AWS Deep Learning Containers
+AWS_DEEPLENS AWS DeepLens
+AWS_DEEPRACER AWS DeepRacer
+AWS_NEURON AWS Neuron
+AWS_PANORAMA AWS Panorama
+AWS_TENSORFLOW AWS TensorFlow
+AWS_TORCH_SERVE AWS Torch Serve
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_MANAGEMENT_GOVERNANCE,
+    first: 62901,
+    icons: `
+AMAZON_CLOUDWATCH Amazon CloudWatch
+AMAZON_CLOUDWATCH_ALARM Amazon CloudWatch_Alarm
+AMAZON_CLOUDWATCH_EVENT_BASED Amazon CloudWatch_Event Based
+AMAZON_CLOUDWATCH_EVENT_TIME_BASED Amazon CloudWatch_Event Time Based
+AMAZON_CLOUDWATCH_EVIDENTLY Amazon CloudWatch_Evidently
+AMAZON_CLOUDWATCH_LOGS Amazon CloudWatch_Logs
+AMAZON_CLOUDWATCH_METRICS_INSIGHTS Amazon CloudWatch_Metrics Insights
+AMAZON_CLOUDWATCH_RULE Amazon CloudWatch_Rule
+AMAZON_CLOUDWATCH_RUM Amazon CloudWatch_RUM
+AMAZON_CLOUDWATCH_SYNTHETICS Amazon CloudWatch_Synthetics
+AMAZON_MANAGED_GRAFANA Amazon Managed Grafana
+AMAZON_MANAGED_SERVICE_FOR_PROMETHEUS Amazon Managed Service for Prometheus
+AWS_APP_CONFIG AWS AppConfig
+AWS_APP_AUTO_SCALING AWS App Auto Scaling
+AWS_AUTO_SCALING AWS Auto Scaling
+AWS_BACKINT_AGENT AWS Backint Agent
+AWS_CHATBOT AWS Chatbot
+AWS_CLOUD_FORMATION AWS CloudFormation
+AWS_CLOUD_FORMATION_CHANGE_SET AWS CloudFormation_Change Set
+AWS_CLOUD_FORMATION_STACK AWS CloudFormation_Stack
+AWS_CLOUD_FORMATION_TEMPLATE AWS CloudFormation_Template
+AWS_CLOUD_TRAIL AWS CloudTrail
+AWS_CONFIG AWS Config
+AWS_CONTROL_TOWER AWS Control Tower
+AWS_DISTRO_FOR_OPENTELEMETRY AWS Distro for OpenTelemetry
+AWS_FAULT_INJECTION_SIMULATOR AWS Fault Injection Simulator
+AWS_LAUNCH_WIZARD AWS Launch Wizard
+AWS_LICENSE_MANAGER AWS License Manager
+AWS_LICENSE_MNT_APP_DISCOVERY AWS License Manager App Discovery
+AWS_LICENSE_MNT_BLENDING AWS License Manager Blending
+AWS_MNT_CONSOLE AWS Management Console
+AWS_OPS_WORKS AWS OpsWorks
+AWS_OPS_WORKS_APPS AWS OpsWorks_Apps
+AWS_OPS_WORKS_DEPLOYMENTS AWS OpsWorks_Deployments
+AWS_OPS_WORKS_INSTANCES AWS OpsWorks_Instances
+AWS_OPS_WORKS_LAYERS AWS OpsWorks_Layers
+AWS_OPS_WORKS_MONITORING AWS OpsWorks_Monitoring
+AWS_OPS_WORKS_PERMISSIONS AWS OpsWorks_Permissions
+AWS_OPS_WORKS_RESOURCES AWS OpsWorks_Resources
+AWS_OPS_WORKS_STACK2 AWS OpsWorks_Stack 2
+AWS_ORG AWS Organizations
+AWS_ORG_ACCOUNT AWS Organizations_Account
+AWS_ORG_MNT_ACCOUNT AWS Organizations_Management Account
+AWS_ORG_UNIT AWS Organizations_Unit
+AWS_PERSONAL_HEALTH_DASHBOARD AWS Personal Health Dashboard
+AWS_PROTON AWS Proton
+AWS_RESILIENCE_HUB AWS Resilience Hub
+AWS_SERVICE_CATALOG AWS Service Catalog
+AWS_SYS_MANAGER AWS Systems Manager
+AWS_SYS_MANAGER_AUTOMATION AWS Systems Manager_Automation
+AWS_SYS_MANAGER_CHANGE_CALENDAR AWS Systems Manager_Change Calendar
+AWS_SYS_MANAGER_CHANGE_MANAGER AWS Systems Manager_Change Manager
+AWS_SYS_MANAGER_COMPLIANCE AWS Systems Manager_Compliance
+AWS_SYS_MANAGER_DOCUMENTS AWS Systems Manager_Documents
+AWS_SYS_MANAGER_INVENTORY AWS Systems Manager_Inventory
+AWS_SYS_MANAGER_MAINTENANCE_WINDOWS AWS Systems Manager_Maintenance Windows
+AWS_SYS_MANAGER_OPS_CENTER AWS Systems Manager_Ops Center
+AWS_SYS_MANAGER_PARAMETER_STORE AWS Systems Manager_Parameter Store
+AWS_SYS_MANAGER_PATCH_MANAGER AWS Systems Manager_Patch Manager
+AWS_SYS_MANAGER_RUN_CMD AWS Systems Manager_Run Command
+AWS_SYS_MANAGER_SESSION_MANAGER AWS Systems Manager_Session Manager
+AWS_SYS_MANAGER_STATE_MANAGER AWS Systems Manager_State Manager
+AWS_SYS_MANAGER_INCIDENT_MANAGER AWS Systems Manager_Incident Manager
+AWS_TRUSTED_ADVISOR AWS Trusted Advisor
+AWS_TRUSTED_ADVISOR_CHECKLIST AWS Trusted Advisor_Checklist
+AWS_TRUSTED_ADVISOR_CHECKLIST_COST AWS Trusted Advisor_Checklist Cost
+AWS_TRUSTED_ADVISOR_CHECKLIST_TOLERANT AWS Trusted Advisor_Checklist Tolerant
+AWS_TRUSTED_ADVISOR_CHECKLIST_PERFORMANCE AWS Trusted Advisor_Checklist Performance
+AWS_TRUSTED_ADVISOR_CHECKLIST_SECURITY AWS Trusted Advisor_Checklist Security
+AWS_WELL_ARCHITECTED_TOOL AWS Well Architected Tool
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_MEDIA_SERVICES,
+    first: 63001,
+    icons: `
+AMAZON_ELASTIC_TRANSCODER Amazon Elastic Transcoder
+AMAZON_INTERACTIVE_VIDEO_SERVICE Amazon Interactive Video Service
+AMAZON_KINESIS_VIDEO_STREAMS Amazon Kinesis Video Streams
+AMAZON_NIMBLE_STUDIO Amazon Nimble Studio
+AWS_CLOUD_DIGITAL_INTERFACE AWS Cloud Digital Interface
+AWS_ELEMENTAL_APPLIANCES_SOFTWARE AWS Elemental Appliances & Software
+AWS_ELEMENTAL_CONDUCTOR AWS Elemental Conductor
+AWS_ELEMENTAL_DELTA AWS Elemental Delta
+AWS_ELEMENTAL_LINK AWS Elemental Link
+AWS_ELEMENTAL_LIVE AWS Elemental Live
+AWS_ELEMENTAL_MEDIA_CONNECT AWS Elemental MediaConnect
+AWS_ELEMENTAL_MEDIA_CONVERT AWS Elemental MediaConvert
+AWS_ELEMENTAL_MEDIA_LIVE AWS Elemental MediaLive
+AWS_ELEMENTAL_MEDIA_PACKAGE AWS Elemental MediaPackage
+AWS_ELEMENTAL_MEDIA_STORE AWS Elemental MediaStore
+AWS_ELEMENTAL_MEDIA_TRAILOR AWS Elemental MediaTailor
+AWS_ELEMENTAL_SERVER AWS Elemental Server
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_MEDIA_MIGRATION_TRANSFER,
+    first: 63101,
+    icons: `
+AWS_APPLICATION_DISCOVERY_SERVICE AWS Application Discovery Service
+AWS_APPLICATION_MIGRATION_SERVICE AWS Application Migration Service
+AWS_DATASYNC AWS DataSync
+AWS_DATASYNC_AGENT AWS Datasync_Agent
+AWS_MAINFRAME_MODERNIZATION AWS Mainframe Modernization
+AWS_MAINFRAME_MODERNIZATION_ANALYZER AWS Mainframe Modernization_Analyzer
+AWS_MAINFRAME_MODERNIZATION_COMPILER AWS Mainframe Modernization_Compiler
+AWS_MAINFRAME_MODERNIZATION_CONVERTER AWS Mainframe Modernization_Converter
+AWS_MAINFRAME_MODERNIZATION_DEVELOPER AWS Mainframe Modernization_Developer
+AWS_MAINFRAME_MODERNIZATION_RUNTIME AWS Mainframe Modernization_Runtime
+AWS_MIGRATION_EVALUATOR AWS Migration Evaluator
+AWS_MIGRATION_HUB AWS Migration Hub
+AWS_MIGRATION_HUB_REFACTOR_SPACES_APP AWS Migration Hub_Refactor Spaces Applications
+AWS_MIGRATION_HUB_REFACTOR_SPACES_ENV AWS Migration Hub_Refactor Spaces Environments
+AWS_MIGRATION_HUB_REFACTOR_SPACES_SERVICES AWS Migration Hub_Refactor Spaces Services
+AWS_SERVER_MIGRATION_SERVICE AWS Server Migration Service
+AWS_TRANSFER_FAMILY AWS Transfer Family
+AWS_TRANSFER_FAMILY_FTP AWS Transfer Family_AWS FTP
+AWS_TRANSFER_FAMILY_FTPS AWS Transfer Family_AWS FTPS
+AWS_TRANSFER_FAMILY_SFTP AWS Transfer Family_AWS SFTP
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_NETWORKING_CONTENT_DELIVERY,
+    first: 63130,
+    icons: `
+AMAZON_CLOUD_DIRECTORY1 Amazon Cloud Directory 1
+AMAZON_CLOUDFRONT Amazon CloudFront
+AMAZON_CLOUDFRONT_DOWNDLOAD_DISTRIBUTION Amazon CloudFront_Download Distribution
+AMAZON_CLOUDFRONT_EDGE_LOCATION Amazon CloudFront_Edge Location
+AMAZON_CLOUDFRONT_FUNCTIONS Amazon CloudFront_Functions
+AMAZON_CLOUDFONT_STREAMIN_DISTRIBUTION Amazon CloudFront_Streaming Distribution
+AMAZON_ROUTE_53 Amazon Route 53
+AMAZON_ROUTE_53_APP_RECOVERY_CTL Amazon Route 53_App Recovery Control
+AMAZON_ROUTE_53_READINESS_CHECKS Amazon Route 53_Readiness Checks
+AMAZON_ROUTE_53_RESOLVER Amazon Route 53_Resolver
+AMAZON_ROUTE_53_RESOLVER_DNS_FIREWALL Amazon Route 53_Resolver DNS Firewall
+AMAZON_ROUTE_53_RESOLVER_QUERY_LOGGING Amazon Route 53_Resolver Query Logging
+AMAZON_ROUTE_53_ROUTE_TABLE Amazon Route 53_Route Table
+AMAZON_ROUTE_53_ROUTING_CONTROLS Amazon Route 53_Routing Controls
+AMAZON_ROUTE_53_HOSTED_ZONE Amazon Route 53_Hosted Zone
+AMAZON_VIRTUAL_PRIVATE_CLOUD Amazon Virtual Private Cloud
+AMAZON_VPC_CARRIER_GATEWAY Amazon VPC_Carrier Gateway
+AMAZON_VPC_CUSTOMER_GATEWAY Amazon VPC_Customer Gateway
+AMAZON_VPC_ELASTIC_NET_ADAPTER Amazon VPC_Elastic Network Adapter
+AMAZON_VPC_ELASTIC_NET_INTERFACE Amazon VPC_Elastic Network Interface
+AMAZON_VPC_ENDPOINTS Amazon VPC_Endpoints
+AMAZON_VPC_FLOW_LOGS Amazon VPC_Flow Logs
+AMAZON_VPC_INTERNET_GATEWAY Amazon VPC_Internet Gateway
+AMAZON_VPC_NAT_GATEWAY Amazon VPC_NAT Gateway
+AMAZON_VPC_NET_ACCESS_ANALYZER Amazon VPC_Network Access Analyzer
+AMAZON_VPC_NETWORK_ACCESS_CONTROL_LIST Amazon VPC_Network Access Control List
+AMAZON_VPC_PEERING_CONNECTION Amazon VPC_Peering Connection
+AMAZON_VPC_REACHABILITY_ANALYZER Amazon VPC_Reachability Analyzer
+AMAZON_VPC_ROUTER Amazon VPC_Router
+AMAZON_VPC_TRAFFIC_MIRRORING Amazon VPC_Traffic Mirroring
+AMAZON_VPC_VPN_CONN Amazon VPC_VPN Connection
+AMAZON_VPC_VPN_GATEWAY Amazon VPC_VPN Gateway
+AWS_APP_MESH AWS App Mesh
+AWS_APP_MESH_MESH AWS App Mesh_Mesh
+AWS_APP_MESH_VITUAL_GATEWAY AWS App Mesh_Virtual Gateway
+AWS_APP_MESH_VITUAL_NODE AWS App Mesh_Virtual Node
+AWS_APP_MESH_VIRTUAL_ROUTER AWS App Mesh_Virtual Router
+AWS_APP_MESH_VIRTUAL_SERVICE AWS App Mesh_Virtual Service
+AWS_CLIENT_VPN AWS Client VPN
+AWS_CLOUD_MAP AWS Cloud Map
+AWS_CLOUD_MAP_NAMESPACE AWS Cloud Map_Namespace
+AWS_CLOUD_MAP_RESOURCE AWS Cloud Map_Resource
+AWS_CLOUD_MAP_SERVICE AWS Cloud Map_Service
+AWS_CLOUD_WAN AWS Cloud WAN
+AWS_CLOUD_WAN_CORE_NETWORK_EDGE AWS Cloud WAN_Core Network Edge
+AWS_CLOUD_WAN_SEGMENT_NETWORK AWS Cloud WAN_Segment Network
+AWS_CLOUD_WAN_VIRTUAL_POP AWS Cloud WAN_Virtual POP
+AWS_DIRECT_CONNECT AWS Direct Connect
+AWS_DIRECT_CONNECT_GATEWAY AWS Direct Connect Gateway
+AWS_GLOBAL_ACCELERATOR AWS Global Accelerator
+AWS_PRIVATE_5G AWS Private 5G
+AWS_PRIVATE_LINK AWS PrivateLink
+AWS_SITE_TO_SITE_VPN AWS Site To Site VPN
+AWS_TRANSIT_GATEWAY AWS Transit Gateway
+AWS_TRANSIT_GATEWAY_ATTACHEMENT AWS Transit Gateway Attachment
+ELASTIC_LOAD_BALANCING Elastic Load Balancing
+ELASTIC_LOAD_BALANCING_APPLICATION_LOAD_BALANCER Elastic Load Balancing_Application Load Balancer
+ELASTIC_LOAD_BALANCING_CLASSIC_LOAD_BALANCER Elastic Load Balancing_Classic Load Balancer
+ELASTIC_LOAD_BALANCING_GATEWAY_LOAD_BALANCER Elastic Load Balancing_Gateway Load Balancer
+ELASTIC_LOAD_BALANCING_NET_LOAD_BALANCER Elastic Load Balancing_Network Load Balancer
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_QUANTUM_TECHNOLOGIES,
+    first: 63201,
+    icons: `
+AMAZON_BRAKET Amazon Braket
+AMAZON_BRAKET_CHANDELIER Amazon Braket_Chandelier
+AMAZON_BRAKET_CHIP Amazon Braket_Chip
+AMAZON_BRAKET_EMBEDDED_SIMULATOR Amazon Braket_Embedded Simulator
+AMAZON_BRAKET_MNT_SIMULATOR Amazon Braket_Managed Simulator
+AMAZON_BRAKET_NOISE_SIMULATOR Amazon Braket_Noise Simulator
+AMAZON_BRAKET_QPU Amazon Braket_QPU
+AMAZON_BRAKET_SIMULATOR Amazon Braket_Simulator
+AMAZON_BRAKET_SIMULATOR1 Amazon Braket_Simulator 1
+AMAZON_BRAKET_SIMULATOR2 Amazon Braket_Simulator 2
+AMAZON_BRAKET_SIMULATOR3 Amazon Braket_Simulator 3
+AMAZON_BRAKET_SIMULATOR4 Amazon Braket_Simulator 4
+AMAZON_BRAKET_STATE_VECTOR Amazon Braket_State Vector
+AMAZON_BRAKET_TENSOR_NETWORK Amazon Braket_Tensor Network
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_ROBOTICS,
+    first: 63301,
+    icons: `
+AWS_ROBOMAKER AWS RoboMaker
+AWS_ROBOMAKER_CLOUD_EXT_ROS AWS RoboMaker_Cloud Extensions ROS
+AWS_ROBOMAKER_DEV_ENV AWS RoboMaker_Development Environment
+AWS_ROBOMAKER_FLEET_MNT AWS RoboMaker_Fleet Management
+AWS_ROBOMAKER_SIMULATION AWS RoboMaker_Simulation
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_STATELLITE,
+    first: 63351,
+    icons: `
+AWS_GROUND_STATION AWS Ground Station
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_SECURITY_IDENTITY_COMPLIANCE,
+    first: 63401,
+    icons: `
+AMAZON_CLOUD_DIRECTORY Amazon Cloud Directory
+AMAZON_COGNITO Amazon Cognito
+AMAZON_DETECTIVE Amazon Detective
+AMAZON_GUARDDUTY Amazon GuardDuty
+AMAZON_INSPECTOR Amazon Inspector
+AMAZON_INSPECTOR_AGENT Amazon Inspector_Agent
+AMAZON_MACIE Amazon Macie
+AWS_ARTIFACT AWS Artifact
+AWS_AUDIT_MANAGER AWS Audit Manager
+AWS_CERT_MANAGER AWS Certificate Manager
+AWS_CERT_MANAGER_CERT_AUTH AWS Certificate Manager_Certificate Authority
+AWS_CLOUDHSM AWS CloudHSM
+AWS_DIRECTORY_SERVICE AWS Directory Service
+AWS_DIRECTORY_SERVICE_AD_CONNECTOR AWS Directory Service_AD Connector
+AWS_DIRECTORY_SERVICE_MNT_MICROSOFT_AD AWS Directory Service_Managed Microsoft AD
+AWS_DIRECTORY_SERVICE_SIMPLE_AD AWS Directory Service_Simple AD
+AWS_FIREWALL_MANAGER AWS Firewall Manager
+AWS_IMA_ID_CENTER AWS IAM Identity Center
+AWS_ID_ACCESS_MNT_ADD_ON AWS Identity and Access Management_Add on
+AWS_ID_ACCESS_MNT_AWS_STS AWS Identity and Access Management_AWS STS
+AWS_ID_ACCESS_MNT_AWS_STS_ALTERNATE AWS Identity and Access Management_AWS STS Alternate
+AWS_ID_ACCESS_MNT_DATA_ENCRYPTION_KEY AWS Identity and Access Management_Data Encryption Key
+AWS_ID_ACCESS_MNT_ENCRYPTED_DATA AWS Identity and Access Management_Encrypted Data
+AWS_ID_ACCESS_MNT_IAM_ACCESS_ANALYZER AWS Identity and Access Management_IAM Access Analyzer
+AWS_ID_ACCESS_MANAGEMENT_IAM_ROLES_ANYWHERE AWS Identity and Access Management_IAM Roles Anywhere
+AWS_ID_ACCESS_MNT_LONG_TERM_SECURITY_CREDENTIAL AWS Identity and Access Management_Long Term Security Credential
+AWS_ID_ACCESS_MNT_MFA_TOKEN AWS Identity and Access Management_MFA Token
+AWS_ID_ACCESS_MNT_PERMISSIONS AWS Identity and Access Management_Permissions
+AWS_ID_ACCESS_MNT_ROLE AWS Identity and Access Management_Role
+AWS_ID_ACCESS_MNT_TEMP_SECURITY_CREDENTIAL AWS Identity and Access Management_Temporary Security Credential
+AWS_ID_AND_ACCESS_MNT AWS Identity and Access Management
+AWS_KEY_MNT_SERVICE AWS Key Management Service
+AWS_NETWORK_FIREWALL AWS Network Firewall
+AWS_NETWORK_FIREWALL_ENDPOINTS AWS Network Firewall_Endpoints
+AWS_RESOURCE_ACCESS_MANAGER AWS Resource Access Manager
+AWS_SECRETS_MANAGER AWS Secrets Manager
+AWS_SECURITY_HUB AWS Security Hub
+AWS_SECURITY_HUB_FINDING AWS Security Hub_Finding
+AWS_SHIELD1 AWS Shield 1
+AWS_SHIELD_AWS_SHIELD_ADVANCED AWS Shield AWS Shield Advanced
+AWS_SIGNER AWS Signer
+AWS_WAF AWS WAF
+AWS_WAF_BAD_BOT AWS WAF_Bad Bot
+AWS_WAF_BOT AWS WAF_Bot
+AWS_WAF_BOT_CONTROL AWS WAF_Bot Control
+AWS_WAF_FILTERING_RULE AWS WAF_Filtering Rule
+AWS_WAF_LABELS AWS WAF_Labels
+AWS_WAF_MNG_RULE AWS WAF_Managed Rule
+AWS_WAF_RULE AWS WAF_Rule
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_STORAGE,
+    first: 63450,
+    icons: `
+AMAZON_EFS Amazon EFS
+AMAZON_ELASTIC_BLOCK_STORE Amazon Elastic Block Store
+AMAZON_ELASTIC_BLOCK_STORE_AMAZON_DATA_LIFECYCLE_MANAGER Amazon Elastic Block Store_Amazon Data Lifecycle Manager
+AMAZON_ELASTIC_BLOCK_STORE_MULTI_VOLUMES Amazon Elastic Block Store_Multi Volumes
+AMAZON_ELASTIC_BLOCK_STORE_SNAPSHOT Amazon Elastic Block Store_Snapshot
+AMAZON_ELASTIC_BLOCK_STORE_VOLUME Amazon Elastic Block Store_Volume
+AMAZON_ELASTIC_BLOCK_STORE_VOLUME_GP3 Amazon Elastic Block Store_Volume GP3
+AMAZON_ELASTIC_FILE_SYS_FILE_SYS Amazon Elastic File System_File System
+AMAZON_ELASTIC_FILE_SYSTEM_INTELLIGENT_TIERING Amazon Elastic File System_Intelligent Tiering
+AMAZON_ELASTIC_FILE_SYSTEM_ONE_ZONE Amazon Elastic File System_One Zone
+AMAZON_ELASTIC_FILE_SYS_ONE_ZONE_INFREQUENT_ACCESS Amazon Elastic File System_One Zone Infrequent Access
+AMAZON_ELASTIC_FILE_SYSTEM_STD Amazon Elastic File System_Standard
+AMAZON_ELASTIC_FILE_SYSTEM_STD_INFREQUENT_ACCESS Amazon Elastic File System_Standard Infrequent Access
+AMAZON_FSX Amazon FSx
+AMAZON_FSX_FOR_LUSTRE Amazon FSx for Lustre
+AMAZON_FSX_FOR_NETAPP_ONTAP Amazon FSx for NetApp ONTAP
+AMAZON_FSX_FOR_OPENZFS Amazon FSx for OpenZFS
+AMAZON_FSX_FOR_WFS Amazon FSx for Windows File Server
+AMAZON_S3_ON_OUTPOSTS Amazon S3 on Outposts
+AMAZON_SIMPLE_STORAGE_SERVICE Amazon Simple Storage Service
+AMAZON_S_S_S_BUCKET Amazon Simple Storage Service_Bucket
+AMAZON_S_S_S_BUCKET_WITH_OBJECTS Amazon Simple Storage Service_Bucket with Objects
+AMAZON_S_S_S_GENERAL_ACCESS_POINTS Amazon Simple Storage Service_General Access Points
+AMAZON_SIMPLE_STORAGE_SERVICE_OBJECT Amazon Simple Storage Service_Object
+AMAZON_S_S_S_S3_GLACIER_DEEP_ARCHIVE Amazon Simple Storage Service_S3 Glacier Deep Archive
+AMAZON_S_S_S_S3_GLACIER_FLEXIBLE_RETRIEVAL Amazon Simple Storage Service_S3 Glacier Flexible Retrieval
+AMAZON_S_S_S_S3_GLACIER_INSTANT_RETRIEVAL Amazon Simple Storage Service_S3 Glacier Instant Retrieval
+AMAZON_S_S_S_S3_INTELLIGENT_TIERING Amazon Simple Storage Service_S3 Intelligent Tiering
+AMAZON_S_S_S_S3_OBJECT_LAMBDA Amazon Simple Storage Service_S3 Object Lambda
+AMAZON_S_S_S_S3_OBJ_LAMBDA_ACCESS_POINTS Amazon Simple Storage Service_S3 Object Lambda Access Points
+AMAZON_S_S_SERVICE_S3_ONE_ZONE_IA Amazon Simple Storage Service_S3 One Zone IA
+AMAZON_S_S_SERVICE_S3_ON_OUTPOSTS Amazon Simple Storage Service_S3 on Outposts
+AMZON_S_S_SERVICE_S3_REPLICATION Amazon Simple Storage Service_S3 Replication
+AMAZON_S_S_SERVICE_S3_REPLICATION_TIME_CTL Amazon Simple Storage Service_S3 Replication Time Control
+AMAZON_S_S_SERVICE_S3_STD Amazon Simple Storage Service_S3 Standard
+AMAZON_S_S_SERVICE_S3_STANDARD_IA Amazon Simple Storage Service_S3 Standard IA
+AMAZON_S_S_SERVICE_S3_STORAGE_LENS Amazon Simple Storage Service_S3 Storage Lens
+AMAZON_S_S_SERVICE_VPC_ACCESS_POINTS Amazon Simple Storage Service_VPC Access Points
+AMAZON_SIMPLE_STORAGE_SERVICE_GLACIER Amazon Simple Storage Service_Glacier
+AMAZON_SIMPLE_STORAGE_SERVICE_GLACIER_ARCHIVE Amazon Simple Storage Service_Glacier Archive
+AMAZON_SIMPLE_STORAGE_SERVICE_GLACIER_VAULT Amazon Simple Storage Service_Glacier Vault
+AWS_BACKUP AWS Backup
+AWS_BACKUP_FOR_FSX_NETAPP_ONTAP AWS Backup for FSx NetApp ONTAP
+AWS_BACKUP_SUPPORT_AMAZON_S3 AWS Backup_Support Amazon S3
+AWS_BACKUP_SUPPORT_VMWARE_WORKLOADS AWS Backup_Support VMware Workloads
+AWS_BACKUP_PLAN AWS Backup_Plan
+AWS_BACKUP_RESTORE AWS Backup_Restore
+AWS_BACKUP_BACKUP_VAULT AWS Backup_Backup Vault
+AWS_BACKUP_COMPLIANCE_REPORTING AWS Backup_Compliance Reporting
+AWS_BACKUP_COMPUTE AWS Backup_Compute
+AWS_BACKUP_DATABASE AWS Backup_Database
+AWS_BACKUP_GATEWAY AWS Backup_Gateway
+AWS_BACKUP_RECOVERY_POINT_OBJECTIVE AWS Backup_Recovery Point Objective
+AWS_BACKUP_RECOVERY_TIME_OBJECTIVE AWS Backup_Recovery Time Objective
+AWS_BACKUP_STORAGE AWS Backup_Storage
+AWS_BACKUP_VIRTUAL_MACHINE AWS Backup_Virtual Machine
+AWS_BACKUP_VIRTUAL_MACHINE_MONITOR AWS Backup_Virtual Machine Monitor
+AWS_SNOWBALL AWS Snowball
+AWS_SNOWBALL_IMPORT_EXPORT AWS Snowball_Import Export
+AWS_SNOWBALL_EDGE AWS Snowball_Edge
+AWS_SNOWCONE AWS Snowcone
+AWS_SNOW_MOBILE AWS Snowmobile
+AWS_STORAGE_GATEWAY AWS Storage Gateway
+AWS_STORAGE_GATEWAY_AMAZON_FSX_FILE_GATEWAY AWS Storage Gateway_Amazon FSx File Gateway
+AWS_STORAGE_GATEWAY_AMAZON_S3_FILE_GATEWAY AWS Storage Gateway_Amazon S3 File Gateway
+AWS_STORAGE_GATEWAY_CACHED_VOLUME AWS Storage Gateway_Cached Volume
+AWS_STORAGE_GATEWAY_FILE_GATEWAY AWS Storage Gateway_File Gateway
+AWS_STORRAGE_GATEWAY_NONCACHED_VOLUME AWS Storage Gateway_Noncached Volume
+AWS_STORAGE_GATEWAY_TAPE_GATEWAY AWS Storage Gateway_Tape Gateway
+AWS_STORAGE_GATEWAY_VIRTUAL_TAPE_LIBRARY AWS Storage Gateway_Virtual Tape Library
+AWS_STORAGE_GATEWAY_VOLUME_GATEWAY AWS Storage Gateway_Volume Gateway
+CLOUDENDURE_DISASTER_RECOVERY CloudEndure Disaster Recovery
+`,
+  },
+  {
+    category: NodeTypeGroup.AWS_VR_AR,
+    first: 63601,
+    icons: `
+AMAZON_SUMERIAN Amazon Sumerian
+`,
+  },
+]
