@@ -1,0 +1,149 @@
+import { t } from '@/plugins/locales'
+import { isDesktopBuild } from '@/shell/config'
+import { ConfirmHelper } from '@/shell/confirm'
+import { DRAWING_INDEX, isDrawingId, OPENED_CANVAS } from '@/shell/keys'
+import { EditorSettings } from '@/shell/settings'
+import { LocalStore } from '@/shell/storage'
+import { toast } from '@/shell/toast'
+import { type DrawingDocument, newDrawingId } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+
+/** One stored drawing in the index. */
+export interface CanvasIndexEntry {
+  id: string
+  title: string
+  crtTime: number
+  lastTime: number
+}
+type Index = Map<string, CanvasIndexEntry>
+
+export const openedElsewhere =
+  '您已经在其他页面打开了该绘图，为了避免数据不同步，请先关闭其他浏览器页面中的绘图!'
+const tooManyDrawings =
+  '绘图数量已经超过限制，请及时导出绘图进行备份，多余绘图数据将自动进行删除，是否立即删除历史未使用数据，释放存储空间？'
+
+/** The user's drawings in the page's persistent store: one text a drawing, and their index. */
+export class CanvasDataCacheManager {
+  static readonly canvasIndexCacheName = DRAWING_INDEX
+  static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
+  static instances: Index = CanvasDataCacheManager.loadInstancesFromLocal()
+
+  constructor(readonly canvas: DrawCanvas) {}
+
+  /** Stores the canvas's document; answers whether it was written. */
+  save(text: string): boolean {
+    return CanvasDataCacheManager.set(this.canvas.id, this.canvas.viewData.name, text)
+  }
+
+  get(id: string) {
+    return CanvasDataCacheManager.get(id)
+  }
+
+  static exists(): boolean {
+    return CanvasDataCacheManager.instances.size > 0 || CanvasDataCacheManager.loadInstances().size > 0
+  }
+
+  static loadInstancesFromLocal(): Index {
+    const stored = LocalStore.get(DRAWING_INDEX)
+    return new Map(stored && typeof stored === 'object' ? Object.entries(stored) : [])
+  }
+
+  static loadInstances(): Index {
+    return (CanvasDataCacheManager.instances = CanvasDataCacheManager.loadInstancesFromLocal())
+  }
+
+  /**
+   * The index as other windows left it. What only this window remembers has been deleted there, unless its drawing
+   * is still stored.
+   */
+  static getMergeInstances(): Index {
+    const merged = CanvasDataCacheManager.loadInstancesFromLocal()
+    for (const [id, entry] of CanvasDataCacheManager.instances) {
+      const stored = merged.get(id)
+      if (stored ? entry.lastTime > stored.lastTime : LocalStore.get(id)) merged.set(id, entry)
+    }
+    return merged
+  }
+
+  private static writeIndex(index: Index): boolean {
+    CanvasDataCacheManager.instances = index
+    return LocalStore.set(DRAWING_INDEX, index)
+  }
+
+  static set(id: string, title: string, text: string, fresh = false): boolean {
+    if (!isDrawingId(id)) return false
+    const index = CanvasDataCacheManager.getMergeInstances()
+    const known = index.get(id)
+    if (!known && !isDesktopBuild && index.size > EditorSettings.defaultSettings.maxCanvasCount) {
+      CanvasDataCacheManager.offerCleanUp(index)
+    }
+    // The text first: an index entry without a drawing would be a dead one.
+    if (!LocalStore.set(id, text)) return false
+    const now = Date.now()
+    index.set(id, { id, title, crtTime: fresh || !known ? now : known.crtTime, lastTime: now })
+    return CanvasDataCacheManager.writeIndex(index)
+  }
+
+  private static offerCleanUp(index: Index) {
+    const oldest = [...index.values()].reduce((a, b) => (b.lastTime < a.lastTime ? b : a))
+    void ConfirmHelper.operationConfirm(
+      tooManyDrawings,
+      () => CanvasDataCacheManager.remove(oldest.id),
+      undefined,
+      '我已备份，确定删除',
+      '取消，稍后再处理',
+    )
+  }
+
+  /**
+   * Keeps the stored text of a drawing that could not be opened under a key of its own, before the canvas that stands
+   * in for it is stored. Answers whether nothing can be lost any more.
+   */
+  static keepAside(id: string): boolean {
+    const text = LocalStore.get(id)
+    return !text || LocalStore.set(`${id}_unreadable`, text)
+  }
+
+  /** Stores drawings from a file; one without a usable id gets a fresh one. Answers whether all were written. */
+  static importDrawings(documents: DrawingDocument[]): boolean {
+    let complete = true
+    for (const { id: ownId, data } of documents) {
+      const id = isDrawingId(ownId) ? ownId : newDrawingId()
+      const title = String(data?.viewData?.name ?? '')
+      complete = CanvasDataCacheManager.set(id, title, JSON.stringify({ id, data }), true) && complete
+    }
+    return complete
+  }
+
+  static remove(...ids: string[]) {
+    const index = CanvasDataCacheManager.getMergeInstances()
+    for (const id of ids) {
+      if (index.delete(id)) LocalStore.remove(id)
+    }
+    CanvasDataCacheManager.writeIndex(index)
+  }
+
+  /** The stored document; null when the index or the store lacks it. */
+  static get(id: string): DrawingDocument | null {
+    if (!CanvasDataCacheManager.getMergeInstances().has(id)) return null
+    return LocalStore.get(id) ?? null
+  }
+
+  /** Whether another window has told this one that it shows the drawing. */
+  static isOpened(id: string, warn = false): boolean {
+    const opened = LocalStore.get(OPENED_CANVAS, true)
+    if (!Array.isArray(opened) || !opened.includes(id)) return false
+    console.warn(openedElsewhere)
+    if (warn) toast.warning(t(openedElsewhere))
+    return true
+  }
+
+  /** The drawing changed last that no other window shows. */
+  static loadLastCanvasDataCacheManager(): DrawingDocument | null {
+    const free = [...CanvasDataCacheManager.instances.values()].filter(
+      ({ id }) => !CanvasDataCacheManager.isOpened(id),
+    )
+    if (!free.length) return null
+    return CanvasDataCacheManager.get(free.reduce((a, b) => (b.lastTime > a.lastTime ? b : a)).id)
+  }
+}

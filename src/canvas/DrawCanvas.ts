@@ -1,0 +1,321 @@
+import { markRaw, ref } from 'vue'
+import type { LineCanvas } from '@/lines'
+import {
+  type CanvasData,
+  CanvasMode,
+  type CanvasStatus,
+  type DiagramType,
+  EventGroup,
+  type FlowConnector,
+  NodeEvent,
+} from '@/model'
+import { ContainerMatcher, type FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { type BusEvent, type BusListener, EventBus } from '@/shell/bus'
+import { generateUuid } from '@/shell/ids'
+import { permData } from '@/shell/permissions'
+import { CallLimiter, Throttler } from '@/shell/timing'
+import { toast } from '@/shell/toast'
+import * as align from './align'
+import { CanvasDataCacheManager } from './CanvasDataCacheManager'
+import { ClipboardRegistry } from './clipboardRegistry'
+import type { Commands } from './commandTypes'
+import { ComponentLineManager } from './ComponentLineManager'
+import * as containment from './containment'
+import * as drawingDocument from './document'
+import * as exportImage from './exportImage'
+import type { FlowFactory } from './FlowFactory'
+import * as gestures from './gestures'
+import * as groups from './groups'
+import * as guides from './guides'
+import * as history from './history'
+import * as layers from './layers'
+import { defaultLineOptions, layerDefaults } from './lineDefaults'
+import * as lineWiring from './lineWiring'
+import * as nodeCommands from './nodeCommands'
+import { watchCanvas } from './reactions'
+import * as selection from './selection'
+import * as saving from './saving'
+import { Snapshot } from './Snapshot'
+import { StateManager } from './StateManager'
+import * as styleCommands from './styleCommands'
+import { type CanvasViewData, createViewData, createViewExtData } from './viewData'
+import * as viewport from './viewport'
+import { WatermarkManager } from './watermark'
+
+// Every function that these modules export is a method of the canvas.
+const families = [
+  drawingDocument,
+  history,
+  saving,
+  viewport,
+  exportImage,
+  nodeCommands,
+  containment,
+  lineWiring,
+  styleCommands,
+  selection,
+  gestures,
+  groups,
+  align,
+  guides,
+  layers,
+]
+
+// eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging -- assigned at the end of the file
+export interface DrawCanvas
+  extends
+    Commands<typeof drawingDocument>,
+    Commands<typeof history>,
+    Commands<typeof saving>,
+    Commands<typeof viewport>,
+    Commands<typeof exportImage>,
+    Commands<typeof nodeCommands>,
+    Commands<typeof containment>,
+    Commands<typeof lineWiring>,
+    Commands<typeof styleCommands>,
+    Commands<typeof selection>,
+    Commands<typeof gestures>,
+    Commands<typeof groups>,
+    Commands<typeof align>,
+    Commands<typeof guides>,
+    Commands<typeof layers> {}
+
+/**
+ * One open drawing: its records, its line layer, its event channel and its life. What can be done with it stands
+ * in the command modules.
+ */
+// eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging
+export class DrawCanvas {
+  readonly viewData: CanvasViewData
+  readonly viewExtData
+  readonly fullPreviewImgUrl = ref('')
+  readonly stateManager = new StateManager<Snapshot>(undefined, (a, b) => a.equals(b))
+  readonly componentLineManager = new ComponentLineManager()
+  readonly nodeClipboard = ClipboardRegistry.getClipboardByType('flowNode')
+  readonly groupClipboard = ClipboardRegistry.getClipboardByType('flowGroup')
+  readonly lineClipboard = ClipboardRegistry.getClipboardByType('flowLine')
+  readonly containerRelationHandler: ContainerMatcher
+  readonly watermarkManager: WatermarkManager
+  readonly cacheManager: CanvasDataCacheManager
+  readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
+  readonly limitAutoResize = CallLimiter.use(() => this.closed || this.autoResizeByNode(), 1000)
+
+  data?: CanvasData
+  lineLineInstance?: LineCanvas
+  /** The last thumbnail, stored with the drawing. */
+  smallPreviewImgUrl?: string
+  /** The last change has reached the store. */
+  stored = true
+  /** A closed canvas is never stored again. */
+  closed = false
+
+  /** The mode holds for the next line only; then `lastMode` returns. */
+  once = false
+  lastMode?: CanvasMode
+
+  /** A line drawn into empty space waits for the next node. */
+  autoConnectEndNode = false
+  showInsertNodeCount = 0
+  lastLine?: FlowConnector | null
+
+  private domReadyFn?: () => void
+  private stopWatching?: () => void
+  private building = 0
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>()
+
+  constructor(
+    readonly factory: FlowFactory,
+    diagramType: DiagramType,
+    readonly id = `DrawCanvas_${generateUuid()}`,
+    public name = t('未命名设计图'),
+    width?: number,
+    height?: number,
+    pkgName?: string,
+  ) {
+    markRaw(this)
+    this.viewData = createViewData({ id, name, diagramType, width, height, pkgName })
+    this.viewExtData = createViewExtData(defaultLineOptions(diagramType))
+    this.containerRelationHandler = new ContainerMatcher(this)
+    this.watermarkManager = new WatermarkManager(id)
+    this.cacheManager = new CanvasDataCacheManager(this)
+  }
+
+  init(data: CanvasData, domReadyFn?: () => void) {
+    this.data = data
+    this.domReadyFn = domReadyFn
+    this.stopWatching = watchCanvas(this)
+  }
+
+  /** Called by the view once the drawing surface is in the page. */
+  domReady() {
+    this.updateDragCanvas()
+    this.initLineCanvas()
+    this.updateMode(this.viewData.mode)
+    this.watermarkManager.init(t('ZORVA免费在线画图'))
+    this.domReadyFn?.()
+    this.later(() => this.updatePreviewImgNow(), 100)
+  }
+
+  /** Called by the view before it leaves the page. The stored drawing stays as it is. */
+  destroy() {
+    if (this.closed) return
+    this.closed = true
+    this.stopWatching?.()
+    this.timers.forEach(clearTimeout)
+    this.reset()
+    this.unbindLineLayer()
+    this.lineLineInstance?.destroy()
+  }
+
+  /** Empties the canvas; view settings and undo history stay. */
+  reset() {
+    if (!this.data || !this.lineLineInstance) return
+    const { data, viewData } = this
+    this.viewExtData.nodeStyle = {}
+    this.viewExtData.lineOptions = defaultLineOptions(viewData.diagramType)
+    data.groups.forEach((group) => group.clear())
+    for (const list of [
+      data.groups,
+      data.selectedGroups,
+      data.selectNodes,
+      data.connectors,
+      data.selectConnectors,
+    ]) {
+      list.length = 0
+    }
+    this.clearNodes()
+    this.lineLineInstance.clear()
+    this.hideComponentRelativeLine()
+  }
+
+  clearCanvas(emit = true) {
+    this.reset()
+    if (!emit) return
+    this.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    toast.info(t('画布已清空!'))
+  }
+
+  setStatus(status: CanvasStatus) {
+    if (this.data && this.lineLineInstance) this.data.status = status
+  }
+
+  updateMode(mode: CanvasMode, once = false) {
+    if (once && mode === this.viewData.mode) return
+    this.once = once
+    this.lastMode = this.viewData.mode
+    this.viewData.mode = mode
+    this.showPreviewWatermark()
+    this.lineLineInstance?.updateConfig({
+      enableDrawLine: mode === CanvasMode.SMART || mode === CanvasMode.EDIT_LINE,
+      enableBlankAreaDrawLine: mode === CanvasMode.EDIT_LINE,
+      ...(mode === CanvasMode.PREVIEW && { readOnly: true }),
+    })
+  }
+
+  updateTitle(name: string, emit = true) {
+    this.name = name
+    this.viewData.name = name
+    if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    this.factory.updateCanvasTitle(this.id, name)
+  }
+
+  updateDiagramType(diagramType: DiagramType, emit = true) {
+    this.viewData.diagramType = diagramType
+    this.updateLineConfig(layerDefaults(diagramType))
+    if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  }
+
+  /** The listener gets the canvas and the event; `off` needs what `on` returns. */
+  on(name: string, listener: (canvas: DrawCanvas, event: BusEvent) => unknown): BusListener {
+    return EventBus.on(name, (event) => listener(this, event), this.channel)
+  }
+
+  off(name: string, listener: BusListener) {
+    EventBus.off(name, listener, this.channel)
+  }
+
+  emit(name: string, data?: unknown) {
+    EventBus.emit(name, data, { ...this.channel, source: this })
+  }
+
+  private get channel() {
+    return { group: EventGroup.FLOW_CANVAS, id: this.id }
+  }
+
+  /** A timer that ends with the canvas. */
+  later(action: () => void, ms = 0) {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer)
+      action()
+    }, ms)
+    this.timers.add(timer)
+  }
+
+  /** Runs a step that rebuilds much at once: until it ends nothing is stored, undoable or fitted into containers. */
+  build<T>(step: () => T): T {
+    this.building++
+    try {
+      return step()
+    } finally {
+      this.building--
+    }
+  }
+
+  get importing() {
+    return this.building > 0
+  }
+
+  canvasElement() {
+    return globalThis.document?.getElementById(this.id) ?? undefined
+  }
+
+  width() {
+    return this.canvasElement()?.clientWidth ?? 0
+  }
+
+  height() {
+    return this.canvasElement()?.clientHeight ?? 10
+  }
+
+  viewWidth() {
+    return this.canvasElement()?.parentElement?.offsetWidth ?? 10
+  }
+
+  viewHeight() {
+    return this.canvasElement()?.parentElement?.offsetHeight ?? 0
+  }
+
+  private showPreviewWatermark() {
+    if (this.viewData.mode === CanvasMode.PREVIEW && !permData.disableWaterMask) this.watermarkManager.show()
+  }
+
+  // What the canvases of some diagram kinds do in their own way.
+
+  /** A line has been registered or connected. */
+  lineConnected(_connector: FlowConnector) {}
+
+  autoShowInsertNode(lineId?: string) {
+    nodeCommands.autoShowInsertNode(this, lineId)
+  }
+
+  autoConnectNextNode(node: FlowNode) {
+    nodeCommands.autoConnectNextNode(this, node)
+  }
+
+  /** Fills a new drawing from class or table models. */
+  initDataFromModel(_models: unknown[]) {}
+}
+
+for (const family of families) {
+  for (const [name, command] of Object.entries<(canvas: DrawCanvas, ...args: never[]) => unknown>(family)) {
+    if (Object.hasOwn(DrawCanvas.prototype, name)) continue
+    Object.defineProperty(DrawCanvas.prototype, name, {
+      value(this: DrawCanvas, ...args: never[]) {
+        return command(this, ...args)
+      },
+      configurable: true,
+      writable: true,
+    })
+  }
+}

@@ -1,0 +1,121 @@
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+
+const LARGEST_PICTURE = 1024 * 1024
+
+/** Turns things into files and files into things. */
+export class ExportUtil {
+  /** Downloads a file; without `url` through an address of its own. */
+  static download(fileName: string, blob: Blob, url?: string, onDone?: () => void) {
+    const link = document.createElement('a')
+    const address = url ?? URL.createObjectURL(blob)
+    link.href = address
+    link.download = fileName
+    link.click()
+    // The browser reads the address after the click has returned.
+    if (!url) setTimeout(() => URL.revokeObjectURL(address), 60_000)
+    onDone?.()
+  }
+
+  static downloadDataUrl(fileName: string, dataUrl: string, onDone?: () => void) {
+    const blob = ExportUtil.dataURLtoBlob(dataUrl)
+    if (blob) ExportUtil.download(fileName, blob, undefined, onDone)
+  }
+
+  static dataURLtoBlob(dataUrl: string): Blob | undefined {
+    const [head, body] = dataUrl.split(/,(.*)/s)
+    const type = /^data:([^;,]+)/.exec(head)?.[1]
+    if (!type || body === undefined) return undefined
+    const bytes = head.endsWith(';base64')
+      ? Uint8Array.from(atob(body), (sign) => sign.charCodeAt(0))
+      : decodeURIComponent(body)
+    return new Blob([bytes], { type })
+  }
+
+  static objectToJsonBlob(value: unknown): Blob {
+    return ExportUtil.stringToJsonBlob(JSON.stringify(value))
+  }
+
+  static stringToJsonBlob(text: string): Blob {
+    return new Blob([text], { type: 'text/json' })
+  }
+
+  /** The element's markup as an address for a style value. */
+  static svgToDataUrl(svg: SVGElement): string {
+    const bytes = new TextEncoder().encode(svg.outerHTML)
+    let binary = ''
+    for (const byte of bytes) binary += String.fromCharCode(byte)
+    return `'data:image/svg+xml;base64,${btoa(binary)}'`
+  }
+
+  /** Lets the user pick a file and hands over what is in it. A file that is no JSON is refused. */
+  static uploadJsonFile(callback: (value: unknown) => void, extension = 'zorva') {
+    pickFile(`.${extension}`, async (file) => {
+      const text = await file.text()
+      let value: unknown = ''
+      try {
+        if (text) value = JSON.parse(text)
+      } catch {
+        toast.warning(t('历史数据异常，导入失败！'))
+        return
+      }
+      callback(value)
+    })
+  }
+
+  /** Lets the user pick a picture and hands it over as a data address. */
+  static uploadImageFile(callback: (picture: string) => void, compress = true) {
+    pickFile('.png,.jpg,.jpeg,.ico,.svg,.bmp,.gif,.pic', (file) => {
+      if (file.size > LARGEST_PICTURE) {
+        toast.info(t('自定义图片不能大于1M!'))
+        return
+      }
+      const reader = new FileReader()
+      reader.onload = () => {
+        const picture = reader.result as string
+        if (compress) ExportUtil.compressedImage(picture, callback)
+        else callback(picture)
+      }
+      reader.readAsDataURL(file)
+    })
+  }
+
+  /** Encodes a picture anew as a smaller JPEG; one that can't be read comes back as it is. */
+  static compressedImage(picture: string, callback: (picture: string) => void) {
+    const image = new Image()
+    image.onerror = () => callback(picture)
+    image.onload = () => {
+      const canvas = document.createElement('canvas')
+      canvas.width = image.naturalWidth
+      canvas.height = image.naturalHeight
+      const context = canvas.getContext('2d')
+      if (!context || !canvas.width || !canvas.height) {
+        callback(picture)
+        return
+      }
+      // JPEG knows no transparency: without a ground it turns black.
+      context.fillStyle = 'white'
+      context.fillRect(0, 0, canvas.width, canvas.height)
+      context.drawImage(image, 0, 0)
+      callback(canvas.toDataURL('image/jpeg', 0.5))
+    }
+    image.src = picture
+  }
+}
+
+function pickFile(accept: string, picked: (file: File) => void) {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.id = 'uploadJsonFileInput'
+  input.accept = accept
+  input.hidden = true
+  const end = () => input.remove()
+  input.oncancel = end
+  input.onchange = () => {
+    const file = input.files?.[0]
+    if (file) picked(file)
+    end()
+  }
+  document.body.append(input)
+  input.click()
+}

@@ -1,0 +1,280 @@
+import { reactive, ref } from 'vue'
+import { CanvasData, CanvasMode, DiagramType, type NodeData, type NodeType } from '@/model'
+import { t } from '@/plugins/locales'
+import { ConfirmHelper } from '@/shell/confirm'
+import { isDrawingId, OPENED_CANVAS } from '@/shell/keys'
+import { LocalStore } from '@/shell/storage'
+import { toast } from '@/shell/toast'
+import { CanvasDataCacheManager, openedElsewhere } from './CanvasDataCacheManager'
+import type { DrawingDocument } from './documentTypes'
+import { DrawCanvas } from './DrawCanvas'
+import { copyNode, createNode, recoverNode } from './nodeFactory'
+import { canvasClasses } from './registry'
+import { rekeyDrawing } from './rekeyDrawing'
+
+/** One open tab. */
+export interface CanvasInfo {
+  id: string
+  title: string
+  open: true
+}
+
+type Loaded = (canvas: DrawCanvas) => void
+
+/**
+ * The canvas manager: makes canvases and nodes, keeps the open tabs and what is selected in the active one.
+ *
+ * Windows of one browser warn each other of a drawing open twice: each writes its tabs into the persistent store,
+ * and notes in its own page store what the others have written.
+ */
+export class FlowFactory {
+  static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
+  /** The node views have been registered. */
+  static componentsInited = false
+  static readonly canvasInstanceMap = new Map<string, DrawCanvas>()
+  /** The instance that every screen uses; the page's entry sets it. */
+  static factory: FlowFactory
+
+  readonly manageData = reactive({
+    canvasInfos: [] as CanvasInfo[],
+    currentInstanceId: undefined as string | undefined,
+    currentCanvasTitle: undefined as string | undefined,
+    canPaste: false,
+    hideStyleSettingPane: true,
+    /** A drawing is being opened. */
+    loading: false,
+    addNewCanvasShow: false,
+    settingShow: false,
+  })
+  readonly currentNodeId = ref('')
+  readonly currentLineId = ref('')
+  readonly nodeSelected = ref(false)
+  readonly multiSelected = ref(false)
+  readonly lineSelected = ref(false)
+  readonly groupSelected = ref(false)
+  readonly canvasInstanceMap = FlowFactory.canvasInstanceMap
+
+  // Canvases
+
+  private makeCanvas(
+    kind: DiagramType,
+    ready: (canvas: DrawCanvas) => void,
+    ...settings: [id?: string, name?: string, width?: number, height?: number, pkgName?: string]
+  ): DrawCanvas {
+    const Canvas = canvasClasses.get(kind) ?? DrawCanvas
+    const canvas = new Canvas(this, kind, ...settings)
+    canvas.init(new CanvasData(), () => ready(canvas))
+    this.canvasInstanceMap.set(canvas.id, canvas)
+    return canvas
+  }
+
+  createNewCanvas(
+    kind: DiagramType,
+    name?: string,
+    width?: number,
+    height?: number,
+    pkgName?: string,
+  ): DrawCanvas {
+    const ready = (canvas: DrawCanvas) => {
+      canvas.pushState()
+      toast.success(t('新建画布成功，开始您的设计吧!'))
+    }
+    return this.makeCanvas(kind, ready, undefined, name, width, height, pkgName)
+  }
+
+  /** A canvas that opens the document as soon as its view is in the page; with `copy` as a drawing of its own. */
+  createHistoryCanvas(
+    document?: DrawingDocument | null,
+    kind?: DiagramType,
+    copy = false,
+    loaded?: Loaded,
+    emit = true,
+  ): DrawCanvas {
+    const read = (canvas: DrawCanvas) => {
+      if (document) void canvas.recoverDataFromJsonObj(document, emit, copy, loaded)
+    }
+    const id = !copy && isDrawingId(document?.id) ? document.id : undefined
+    return this.makeCanvas(
+      kind ?? document?.data?.viewData?.diagramType ?? DiagramType.PROCESS_DIAGRAM,
+      read,
+      id,
+    )
+  }
+
+  /** A canvas that only shows the document. */
+  createPreviewCanvas(document: DrawingDocument, loaded?: Loaded): DrawCanvas {
+    const canvas = this.createHistoryCanvas(document, undefined, false, loaded, false)
+    canvas.updateMode(CanvasMode.PREVIEW)
+    return canvas
+  }
+
+  /** The stored drawing changed last that no other window shows, or a new flowchart. */
+  createDefaultCanvas(): DrawCanvas {
+    const document = CanvasDataCacheManager.loadLastCanvasDataCacheManager()
+    return document ? this.createHistoryCanvas(document) : this.createNewCanvas(DiagramType.PROCESS_DIAGRAM)
+  }
+
+  getCanvasById(id: string) {
+    return this.canvasInstanceMap.get(id)
+  }
+
+  activeCanvasInstance() {
+    return this.canvasInstanceMap.get(this.manageData.currentInstanceId ?? '')
+  }
+
+  currentNode() {
+    return this.activeCanvasInstance()?.findNodeById(this.currentNodeId.value) ?? null
+  }
+
+  currentLine() {
+    return this.activeCanvasInstance()?.getLineById(this.currentLineId.value) ?? null
+  }
+
+  // Nodes
+
+  createCommonFlowNode(canvas: DrawCanvas, type: NodeType) {
+    return createNode(canvas, type)
+  }
+
+  createCommonFlowNodeWidthData(canvas: DrawCanvas, data: NodeData) {
+    return copyNode(canvas, data)
+  }
+
+  recoverFromExistsNode(id: string, canvas: DrawCanvas, data: NodeData) {
+    return recoverNode(id, canvas, data)
+  }
+
+  // Tabs
+
+  /** Shows a canvas; answers whether it got a new tab. */
+  setActiveCanvas(canvas: DrawCanvas, title?: string): boolean {
+    const { manageData } = this
+    manageData.currentInstanceId = canvas.id
+    manageData.currentCanvasTitle = title || canvas.name
+    if (this.isCurrentOpened(canvas.id)) return false
+    manageData.canvasInfos.push({ id: canvas.id, title: title || canvas.viewData.name || '', open: true })
+    const elsewhere = openElsewhere() ?? []
+    if (elsewhere.includes(canvas.id)) warnOpenedElsewhere()
+    noteOpenElsewhere(elsewhere)
+    this.publishTabs()
+    return true
+  }
+
+  activeLastCanvas() {
+    const last = this.manageData.canvasInfos.at(-1)
+    const canvas = last && this.getCanvasById(last.id)
+    if (canvas) this.setActiveCanvas(canvas)
+  }
+
+  getCanvasInfoById(id: string) {
+    return this.manageData.canvasInfos.find((info) => info.id === id)
+  }
+
+  isCurrentOpened(id: string): boolean {
+    return !!this.getCanvasInfoById(id)
+  }
+
+  /** Whether some window shows the drawing. */
+  isOpened(id: string, warn = true): boolean {
+    const elsewhere = openElsewhere()
+    if (!elsewhere) return false
+    if (!elsewhere.includes(id)) return this.isCurrentOpened(id)
+    if (warn) warnOpenedElsewhere()
+    return true
+  }
+
+  updateCanvasTitle(id: string, title: string) {
+    const info = this.getCanvasInfoById(id)
+    if (info) info.title = title
+    if (id === this.manageData.currentInstanceId) this.manageData.currentCanvasTitle = title
+  }
+
+  /** Closes a tab. */
+  removeCanvasInfoById(id: string): boolean {
+    const { canvasInfos, currentInstanceId } = this.manageData
+    const index = canvasInfos.findIndex((info) => info.id === id)
+    if (index < 0) return false
+    canvasInfos.splice(index, 1)
+    noteOpenElsewhere((openElsewhere() ?? []).filter((other) => other !== id))
+    this.publishTabs()
+    if (id === currentInstanceId) this.activeLastCanvas()
+    return true
+  }
+
+  /** Deletes drawings. */
+  removeActiveCanvasById(ids: string[]) {
+    noteOpenElsewhere((openElsewhere() ?? []).filter((id) => !ids.includes(id)))
+    this.manageData.canvasInfos = this.manageData.canvasInfos.filter(({ id }) => !ids.includes(id))
+    // A deleted drawing must not be stored again by what still shows it.
+    for (const id of ids) this.getCanvasById(id)?.destroy()
+    CanvasDataCacheManager.remove(...ids)
+  }
+
+  /** Forgets every tab. */
+  clearActiveCanvas() {
+    this.manageData.canvasInfos = []
+    if (!openElsewhere()) return
+    noteOpenElsewhere([])
+    this.publishTabs()
+  }
+
+  pickUnopenedCanvas(ids: string[]): string[] {
+    const elsewhere = openElsewhere()
+    return elsewhere ? ids.filter((id) => !elsewhere.includes(id)) : ids
+  }
+
+  /** Another window has written its tabs. */
+  mergeOpenedCanvasIds(opened: string[], closed: string[] = []) {
+    if (opened.some((id) => this.isCurrentOpened(id))) this.offerClosing(opened)
+    const elsewhere = new Set([...(openElsewhere() ?? []), ...opened])
+    for (const id of closed) {
+      if (!this.isCurrentOpened(id)) elsewhere.delete(id)
+    }
+    noteOpenElsewhere([...elsewhere])
+  }
+
+  private offerClosing(ids: string[]) {
+    const close = () => {
+      if (this.manageData.canvasInfos.length === 1) {
+        toast.info(t('仅剩一个绘图，您可以手动关闭浏览器页面!'))
+      } else {
+        ids.forEach((id) => this.removeCanvasInfoById(id))
+      }
+    }
+    void ConfirmHelper.operationConfirm(
+      '检测到您已经在其他页面打开了相同的绘图，为了避免错误修改绘图数据，建议您关闭当前未使用到的绘图？',
+      close,
+      undefined,
+      '关闭',
+      '取消，稍后再处理',
+    )
+  }
+
+  private publishTabs() {
+    LocalStore.set(
+      OPENED_CANVAS,
+      this.manageData.canvasInfos.map(({ id }) => id),
+    )
+  }
+
+  /** Gives a drawing that is copied fresh ids, and a name and size when given. */
+  updateData(data: DrawingDocument['data'], name?: string, width?: number, height?: number) {
+    rekeyDrawing(data)
+    Object.assign((data.viewData ??= {}), name && { name }, width && { width }, height && { height })
+  }
+}
+
+/** What other windows have reported open; nothing before the first tab. */
+function openElsewhere(): string[] | null {
+  const ids = LocalStore.get(OPENED_CANVAS, true)
+  return Array.isArray(ids) ? ids : null
+}
+
+function noteOpenElsewhere(ids: string[]) {
+  LocalStore.set(OPENED_CANVAS, ids, true)
+}
+
+function warnOpenedElsewhere() {
+  console.warn(openedElsewhere)
+  toast.warning(t(openedElsewhere))
+}

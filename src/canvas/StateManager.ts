@@ -1,0 +1,84 @@
+import { EditorSettings } from '@/shell/settings'
+
+interface Step<S> {
+  data: S
+  pre?: Step<S>
+  next?: Step<S>
+}
+
+/**
+ * The undo history: a line of states, not a tree. A change after an undo does not drop the undone states; it
+ * appends the state returned to and then the new one, so that every earlier state stays in reach.
+ */
+export class StateManager<S> {
+  /** How many states are held. */
+  step = 0
+  head?: Step<S>
+  last?: Step<S>
+  /** The state that the canvas shows. */
+  current?: Step<S>
+
+  constructor(
+    public maxStep = EditorSettings.defaultSettings.revertMaxStep || 28,
+    private readonly same: (a: S, b: S) => boolean = Object.is,
+  ) {}
+
+  /** States held already stay, also beyond the new depth. */
+  setMaxStep(maxStep: number) {
+    this.maxStep = maxStep
+  }
+
+  push(data: S) {
+    if (this.current && this.same(this.current.data, data)) return
+    if (this.current && this.current !== this.last) this.append(this.current.data)
+    this.append(data)
+    this.current = this.last
+  }
+
+  /** The newest state becomes another one. */
+  amend(data: S) {
+    if (this.current && this.current === this.last) this.current.data = data
+    else this.push(data)
+  }
+
+  private append(data: S) {
+    this.checkResetHead()
+    const entry: Step<S> = { data, pre: this.last }
+    if (this.last) this.last.next = entry
+    this.head ??= entry
+    this.last = entry
+  }
+
+  /** Makes room for one state. */
+  checkResetHead() {
+    if (this.step < this.maxStep) {
+      this.step++
+      return
+    }
+    const next = this.head?.next
+    if (next) next.pre = undefined
+    else this.last = undefined
+    this.head = next
+  }
+
+  undo(): S | null {
+    if (!this.current?.pre) return null
+    this.current = this.current.pre
+    return this.current.data
+  }
+
+  redo(): S | null {
+    if (!this.current?.next) return null
+    this.current = this.current.next
+    return this.current.data
+  }
+
+  currentState(): S | null {
+    return this.current?.data ?? null
+  }
+
+  reset() {
+    this.step = 0
+    this.head = this.last = this.current = undefined
+  }
+}

@@ -1,0 +1,78 @@
+import {
+  ConnectorData,
+  ContainerNodeData,
+  containerFunctionTypes,
+  type FlowConnector,
+  FlowConnectorFactory,
+  FunctionType,
+  NodeData,
+  NodeType,
+  nodeTypeMetadata,
+} from '@/model'
+import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
+import type { StoredConnector, StoredGroup, StoredNode } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+import { FlowGroup } from './FlowGroup'
+import { appendTo } from './lookup'
+
+// The steps in which stored content becomes living content, for the reader and for undo.
+
+/** The record of a stored node. */
+export function readNodeData(stored: StoredNode['data']): NodeData {
+  const functionType = nodeTypeMetadata[stored.type]?.functionType
+  if (!containerFunctionTypes.includes(functionType)) return NodeData.getInstanceFromData(stored)
+  const plainContainer = [FunctionType.CONTAINER, FunctionType.SIMPLE_CONTAINER].includes(functionType)
+  const data = ContainerNodeData.getInstanceFromData(stored)
+  if (stored.isCompositeItem && plainContainer) data.type = NodeType.COMPOSITE_CONTAINER_ITEM
+  return data
+}
+
+export function addStoredNode(canvas: DrawCanvas, { id, name, data }: StoredNode): FlowNode | undefined {
+  if (canvas.findNodeById(id)) return undefined
+  const node = canvas.factory.recoverFromExistsNode(id, canvas, readNodeData(data))
+  node.name = name
+  canvas.plainAddNode(node)
+  return node
+}
+
+/** Gives containers and composites the children that their records name. */
+export function linkContainers(canvas: DrawCanvas) {
+  const containers = canvas.data!.nodes.filter((node) => node instanceof FlowContainerNode)
+  for (const container of containers) container.initSubNodes()
+  for (const container of containers) if (container instanceof CompositeNode) container.initItems()
+}
+
+/** Makes the groups anew; one with a single member is none. */
+export function buildGroups(canvas: DrawCanvas, stored: StoredGroup[]) {
+  const { groups } = canvas.data!
+  for (const group of groups) group.clear()
+  groups.length = 0
+  for (const record of stored) {
+    const members = record.nodeIds.length + record.subGroupDatas.length
+    if (members < 2 || groups.some(({ id }) => id === record.id)) continue
+    const group = FlowGroup.recoverFromData(canvas, record)
+    for (const built of [group, ...group.getAllGroups()]) if (!groups.includes(built)) groups.push(built)
+  }
+}
+
+/** The connector of a stored record, bound to the layer's line of its id. */
+export function addStoredConnector(canvas: DrawCanvas, { id, name, data }: StoredConnector): FlowConnector {
+  const connector = FlowConnectorFactory.recoverFromExistsLine(
+    canvas,
+    ConnectorData.getInstanceFromData(data),
+  )
+  connector.id = id
+  connector.name = name
+  const line = canvas.lineLineInstance?.getLineById(id)
+  if (line) connector.init(line)
+  appendTo(canvas.data!.connectors, connector)
+  return connector
+}
+
+/** The connector says what the stored one says, and no more; selection stays. */
+export function restoreConnector(connector: FlowConnector, { name, data }: StoredConnector) {
+  const { selected } = connector.data
+  connector.name = name
+  connector.data = ConnectorData.getInstanceFromData({ ...data, selected })
+  connector.init(connector.connectorLine)
+}

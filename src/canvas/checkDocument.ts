@@ -1,0 +1,101 @@
+import { clonePlain, nodeTypeMetadata, NodeTypeRegistry } from '@/model'
+import type {
+  DrawingDocument,
+  StoredCanvasData,
+  StoredConnector,
+  StoredGroup,
+  StoredNode,
+  StoredViewData,
+} from './documentTypes'
+import { rekeyDrawing } from './rekeyDrawing'
+
+/** A document whose every field can be relied on. */
+export interface CheckedDrawing {
+  view: StoredViewData
+  canvasData: StoredCanvasData
+  lines?: DrawingDocument['data']['otherData']
+}
+
+type Plain = Record<string, unknown>
+
+const isRecord = (value: unknown): value is Plain =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+const listOf = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(isRecord) : []) as T[]
+const isText = (value: unknown) => typeof value === 'string'
+const isNumber = (value: unknown) => typeof value === 'number' && Number.isFinite(value)
+
+const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
+  id: isText,
+  name: isText,
+  diagramType: isNumber,
+  pkgName: isText,
+  mode: isNumber,
+  style: isRecord,
+  width: isNumber,
+  height: isNumber,
+  viewWidth: isNumber,
+  viewHeight: isNumber,
+  scale: (value) => isNumber(value) && (value as number) >= 0.01 && (value as number) <= 100,
+  smallPreviewImgUrl: (value) => isText(value) && /^data:image\//.test(value as string),
+  lineOptions: isRecord,
+  nodeStyle: isRecord,
+  sketch: isRecord,
+  removedInitGroupTypes: Array.isArray,
+  nodeGroupTypes: Array.isArray,
+}
+
+/**
+ * Reads a document of any origin into a copy that can be relied on: what is not as it should be is left out, and ids
+ * that could do harm are replaced wherever they are named. Fails when the document is no drawing, or has a node that
+ * nothing can be made of.
+ */
+export function checkDocument(document: unknown): CheckedDrawing {
+  const source = isRecord(document) && isRecord(document.data) ? document.data : undefined
+  if (!source || !(isRecord(source.canvasData) || isRecord(source.linelineData))) {
+    throw new NoDrawing()
+  }
+  const data = clonePlain(source)
+  const canvasData = isRecord(data.canvasData) ? data.canvasData : {}
+  const view = isRecord(data.viewData) ? data.viewData : {}
+  for (const key of Object.keys(view)) {
+    if (!viewFields[key as keyof StoredViewData]?.(view[key])) delete view[key]
+  }
+  const lines = isRecord(data.linelineData) ? data.linelineData : data.otherData
+  const checked: CheckedDrawing = {
+    view,
+    canvasData: {
+      status: isNumber(canvasData.status) ? (canvasData.status as number) : undefined,
+      nodes: listOf<StoredNode>(canvasData.nodes),
+      connectors: listOf<StoredConnector>(canvasData.connectors).filter(
+        ({ id, data }) => isText(id) && isRecord(data) && isRecord(data.style),
+      ),
+      groups: listOf<StoredGroup>(canvasData.groups).map(checkGroup),
+    },
+    lines: isRecord(lines) ? { elements: listOf(lines.elements), lines: listOf(lines.lines) } : undefined,
+  }
+  checked.canvasData.nodes.forEach(checkNode)
+  rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, false)
+  return checked
+}
+
+export class NoDrawing extends Error {}
+
+function checkNode({ id, data }: StoredNode) {
+  if (!isRecord(data) || !isRecord(data.style)) throw new Error(`Node ${id} has no record`)
+  if (!Object.hasOwn(nodeTypeMetadata, data.type))
+    throw new Error(`Node ${id} has the unknown type ${data.type}`)
+  const { style } = data
+  const template = NodeTypeRegistry.get(data.type)?.style
+  for (const key of ['x', 'y', 'width', 'height'] as const) {
+    if (!isNumber(style[key])) style[key] = template?.[key] ?? 100
+  }
+}
+
+function checkGroup({ id, name, nodeIds, subGroupDatas }: StoredGroup): StoredGroup {
+  return {
+    id,
+    name,
+    nodeIds: Array.isArray(nodeIds) ? nodeIds.filter(isText) : [],
+    subGroupDatas: listOf<StoredGroup>(subGroupDatas).map(checkGroup),
+  }
+}

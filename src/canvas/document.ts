@@ -1,0 +1,158 @@
+import { addedGroupTypes, CanvasMode, type FlowConnector, paletteState } from '@/model'
+import type { FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { canvasViewDefaults, EditorSettings } from '@/shell/settings'
+import type { DrawingDocument, StoredViewData } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+import { ExportUtil } from './ExportUtil'
+import { textOf } from './keptTexts'
+import { layerDefaults } from './lineDefaults'
+import { openDocument } from './openDocument'
+import { Snapshot } from './Snapshot'
+
+// --- writing
+
+/** The drawing's present state. */
+export function snapshot(canvas: DrawCanvas): Snapshot {
+  const { data, lineLineInstance } = canvas
+  const texts = (items: readonly (FlowNode | FlowConnector)[] = []) =>
+    new Map(items.map((item) => [item.id, textOf(item)]))
+  const view = storedView(canvas)
+  const { name, diagramType, pkgName, style, width, height, lineOptions, nodeStyle, sketch } = view
+  return new Snapshot({
+    id: canvas.id,
+    view: JSON.stringify(view),
+    settings: JSON.stringify({
+      name,
+      diagramType,
+      pkgName,
+      style,
+      width,
+      height,
+      lineOptions,
+      nodeStyle,
+      sketch,
+    }),
+    status: data?.status ?? 0,
+    nodes: texts(data?.nodes),
+    connectors: texts(data?.connectors),
+    groups: JSON.stringify(data?.groups ?? []),
+    lines: lineLineInstance?.dataTexts(),
+  })
+}
+
+/** The keys are written in this order. */
+function storedView({ viewData, viewExtData, smallPreviewImgUrl, lastMode }: DrawCanvas): StoredViewData {
+  const { id, name, diagramType, pkgName, mode, style, width, height, viewWidth, viewHeight, scale } =
+    viewData
+  return {
+    id,
+    name,
+    diagramType,
+    pkgName,
+    // The rotation mode only lasts while the pointer is near a corner.
+    mode: mode === CanvasMode.ROTATE_NODE ? (lastMode ?? CanvasMode.SMART) : mode,
+    style,
+    width,
+    height,
+    viewWidth,
+    viewHeight,
+    scale,
+    smallPreviewImgUrl,
+    lineOptions: viewExtData.lineOptions,
+    nodeStyle: viewExtData.nodeStyle,
+    sketch: viewExtData.sketch,
+    removedInitGroupTypes: [...paletteState.removedInitGroupTypes],
+    nodeGroupTypes: [...addedGroupTypes],
+  }
+}
+
+/** The drawing document as text: what is stored, exported and handed on. */
+export function generateExportData(canvas: DrawCanvas): string {
+  return canvas.snapshot().text
+}
+
+export function generateExportObjectData(canvas: DrawCanvas): DrawingDocument {
+  return JSON.parse(canvas.generateExportData())
+}
+
+// --- reading
+
+/**
+ * Opens a document in this canvas, in place of what it shows. With `emit` the drawing is then stored and undoable;
+ * with `copy` its anchor dots get fresh ids. Answers whether it was opened.
+ */
+export function recoverDataFromJsonObj(
+  canvas: DrawCanvas,
+  document: unknown,
+  emit = true,
+  copy = false,
+  loaded?: (canvas: DrawCanvas) => void,
+): Promise<boolean> {
+  return openDocument(canvas, document, { emit, copy, loaded })
+}
+
+/** Makes every node what its record says: a start and an end of lines, or not. */
+export function updateSourceAndTargets(canvas: DrawCanvas): void {
+  for (const node of canvas.data?.nodes ?? []) {
+    node.enableTarget()
+    node.enableSource()
+  }
+}
+
+/** Hides the lines of hidden nodes. */
+export function hideLineByHideNodes(canvas: DrawCanvas): void {
+  const hidden = canvas.data?.nodes.filter(({ data }) => data.hide).map(({ id }) => id)
+  if (hidden?.length) canvas.lineLineInstance?.showOrHideNodeRelativeLines(false, ...hidden)
+}
+
+/** Takes view settings, as read; reports no change. */
+export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void {
+  if (!view) return
+  const { viewData, viewExtData } = canvas
+  const { maxWidth, maxHeight } = EditorSettings.defaultSettings
+  canvas.updateTitle(view.name ?? t('未命名设计图'), false)
+  viewData.pkgName = view.pkgName
+  if (view.diagramType && view.diagramType !== viewData.diagramType) {
+    viewData.diagramType = view.diagramType
+    canvas.updateLineConfig(layerDefaults(view.diagramType))
+  }
+  viewData.width = Math.min(view.width || canvasViewDefaults.width, maxWidth)
+  viewData.height = Math.min(view.height || canvasViewDefaults.height, maxHeight)
+  viewData.viewWidth = Math.max(view.viewWidth ?? viewData.viewWidth, canvasViewDefaults.viewWidth)
+  viewData.viewHeight = Math.max(view.viewHeight ?? viewData.viewHeight, canvasViewDefaults.viewHeight)
+  viewData.style = view.style
+  canvas.setZoom(view.scale || 1, false)
+  canvas.smallPreviewImgUrl = view.smallPreviewImgUrl ?? canvas.smallPreviewImgUrl
+  if (view.sketch) viewExtData.sketch = view.sketch
+  if (view.nodeStyle) viewExtData.nodeStyle = view.nodeStyle
+  if (view.lineOptions) viewExtData.lineOptions = view.lineOptions
+  canvas.updateLineConfig()
+  // A preview stays one; elsewhere the two passing modes have nothing to return to.
+  if (view.mode !== undefined && viewData.mode !== CanvasMode.PREVIEW) {
+    canvas.updateMode(
+      [CanvasMode.ROTATE_NODE, CanvasMode.PREVIEW].includes(view.mode) ? CanvasMode.SMART : view.mode,
+    )
+  }
+  view.nodeGroupTypes?.forEach((type) => addedGroupTypes.add(type))
+  view.removedInitGroupTypes?.forEach((type) => paletteState.removedInitGroupTypes.add(type))
+}
+
+// --- drawing files
+
+/** Downloads the drawing as a file. */
+function exportDrawing(canvas: DrawCanvas, fileName?: string): void {
+  canvas.viewData.exporting = true
+  canvas.updateSmallPreviewImg(() => {
+    const name = `${fileName || canvas.viewData.name || 'process'}.zorva`
+    ExportUtil.download(name, ExportUtil.stringToJsonBlob(canvas.generateExportData()))
+    canvas.viewData.exporting = false
+  }, 0.8)
+}
+
+/** Lets the user pick a drawing file and opens it in this canvas, which keeps its id. */
+export function importExists(canvas: DrawCanvas): void {
+  ExportUtil.uploadJsonFile((document) => void canvas.recoverDataFromJsonObj(document))
+}
+
+export { exportDrawing as export }

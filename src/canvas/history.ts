@@ -1,0 +1,104 @@
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+import {
+  addStoredConnector,
+  addStoredNode,
+  buildGroups,
+  linkContainers,
+  restoreConnector,
+} from './buildContent'
+import type { StoredConnector, StoredNode } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+import { textOf } from './keptTexts'
+import { removeFrom } from './lookup'
+import type { Snapshot, Texts } from './Snapshot'
+
+/** Notes the drawing's present state in the undo history. */
+export function pushState(canvas: DrawCanvas, amend = false): Snapshot {
+  const state = canvas.snapshot()
+  if (amend) canvas.stateManager.amend(state)
+  else canvas.stateManager.push(state)
+  return state
+}
+
+export function undo(canvas: DrawCanvas, steps = 1): void {
+  travel(canvas, steps, () => canvas.stateManager.undo(), '已经撤销到初始值了!')
+}
+
+export function redo(canvas: DrawCanvas, steps = 1): void {
+  travel(canvas, steps, () => canvas.stateManager.redo(), '已经重做到最新值了!')
+}
+
+function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, atEnd: string) {
+  for (let i = 0; i < steps; i++) {
+    const state = next()
+    if (!state) {
+      toast.info(t(atEnd))
+      break
+    }
+    canvas.updateCanvasData(state)
+  }
+  canvas.store()
+}
+
+export function updateStateMaxStep(canvas: DrawCanvas, depth: number): void {
+  canvas.stateManager.setMaxStep(depth)
+}
+
+/** Brings the canvas to a state. Only what differs is touched: other nodes keep their objects and views. */
+export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
+  const { settings, nodes, connectors, groups, lines } = state.parts
+  canvas.build(() => {
+    const now = canvas.snapshot().parts
+    if (now.settings !== settings) {
+      canvas.updateViewData({ ...JSON.parse(settings), scale: canvas.viewData.scale })
+    }
+    const changed = restoreNodes(canvas, now.nodes, nodes)
+    if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
+    if (lines) canvas.lineLineInstance?.restoreTexts(lines)
+    restoreConnectors(canvas, connectors)
+    // Restyling a connector may have routed its line anew.
+    if (lines) canvas.lineLineInstance?.restoreTexts(lines)
+  })
+  canvas.updatePreviewImg()
+}
+
+/** Answers whether a node came, went or changed. */
+function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
+  const gone = [...now.keys()].filter((id) => !target.has(id))
+  const changed = [...target].filter(([id, text]) => now.get(id) !== text)
+  // One by one: what a container held stays, unless it is gone as well.
+  for (const id of gone) canvas.plainRemoveSingleNode(id, false)
+  for (const [id, text] of changed) {
+    const stored: StoredNode = JSON.parse(text)
+    const node = canvas.findNodeById(id)
+    if (node) node.updateByData(stored.data, false)
+    else addStoredNode(canvas, stored)
+  }
+  if (!gone.length && !changed.length) return false
+  linkContainers(canvas)
+  sortAs(canvas.data!.nodes, target)
+  return true
+}
+
+function restoreConnectors(canvas: DrawCanvas, target: Texts) {
+  const { connectors } = canvas.data!
+  for (const { id } of [...connectors]) {
+    if (target.has(id)) continue
+    canvas.unSelectLineById(id)
+    removeFrom(connectors, id)
+  }
+  for (const [id, text] of target) {
+    const connector = canvas.getLineById(id)
+    if (connector && textOf(connector) === text) continue
+    const stored: StoredConnector = JSON.parse(text)
+    if (connector) restoreConnector(connector, stored)
+    else addStoredConnector(canvas, stored)
+  }
+  sortAs(connectors, target)
+}
+
+function sortAs(items: { id: string }[], order: Texts) {
+  const places = new Map([...order.keys()].map((id, place) => [id, place]))
+  items.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
+}

@@ -1,0 +1,96 @@
+import { CanvasMode, NodeEvent, type NodeType } from '@/model'
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
+import { CanvasDataCacheManager } from './CanvasDataCacheManager'
+import { type CheckedDrawing, checkDocument, NoDrawing } from './checkDocument'
+import type { StoredConnector } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+import { typeLoaders } from './registry'
+
+interface OpenOptions {
+  /** The drawing is stored and undoable once it is open. */
+  emit: boolean
+  /** Anchor dots get fresh ids. */
+  copy: boolean
+  loaded?: (canvas: DrawCanvas) => void
+}
+
+/**
+ * The one door for drawings of every origin. The document is checked, then what its nodes need is loaded, then it takes
+ * the place of the canvas's content. A failure leaves the content that was there.
+ */
+export async function openDocument(
+  canvas: DrawCanvas,
+  document: unknown,
+  { emit, copy, loaded }: OpenOptions,
+): Promise<boolean> {
+  const { viewData } = canvas
+  viewData.imported = false
+  try {
+    const drawing = checkDocument(document)
+    const loads = loadsFor(new Set(drawing.canvasData.nodes.map(({ data }) => data.type)))
+    // With nothing to load the drawing is there when the call returns.
+    if (loads.length) await Promise.all(loads)
+    if (canvas.closed) return false
+    canvas.build(() => replaceContent(canvas, drawing, copy))
+  } catch (error) {
+    console.error(error)
+    if (error instanceof NoDrawing) toast.info(t('历史数据异常，导入失败！'))
+    else toast.warning(t('导入数据失败，请清空localstorage后重试!'))
+    // The stored text is not overwritten by the empty canvas that stands in for it.
+    if (!canvas.data?.nodes.length && !CanvasDataCacheManager.keepAside(canvas.id)) {
+      canvas.updateMode(CanvasMode.PREVIEW)
+    }
+    return false
+  } finally {
+    viewData.imported = true
+  }
+  loaded?.(canvas)
+  if (emit) {
+    canvas.stateManager.reset()
+    canvas.later(() => canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false }))
+  }
+  return true
+}
+
+const loadsFor = (types: ReadonlySet<NodeType>) =>
+  [...typeLoaders].map((load) => load(types)).filter((load) => load !== undefined)
+
+function replaceContent(canvas: DrawCanvas, drawing: CheckedDrawing, copy: boolean) {
+  const before =
+    canvas.data?.nodes.length || canvas.data?.connectors.length ? canvas.snapshot().text : undefined
+  try {
+    fill(canvas, drawing, copy)
+  } catch (error) {
+    canvas.reset()
+    if (before) fill(canvas, checkDocument(JSON.parse(before)), false)
+    throw error
+  }
+}
+
+function fill(canvas: DrawCanvas, { view, canvasData, lines }: CheckedDrawing, copy: boolean) {
+  canvas.reset()
+  canvas.updateViewData(view)
+  if (canvasData.status !== undefined) canvas.setStatus(canvasData.status)
+  for (const node of canvasData.nodes) addStoredNode(canvas, node)
+  linkContainers(canvas)
+  buildGroups(canvas, canvasData.groups)
+  fillLines(canvas, canvasData.connectors, lines, copy)
+  canvas.setSize()
+}
+
+function fillLines(
+  canvas: DrawCanvas,
+  connectors: StoredConnector[],
+  lines: CheckedDrawing['lines'],
+  copy: boolean,
+) {
+  const layer = canvas.lineLineInstance!
+  // The layer reads at once; its promise only reports a refusal.
+  void layer.initData(lines, true, copy)
+  for (const id of layer.elements.keys()) if (!canvas.findNodeById(id)) layer.removeElement(id)
+  canvas.updateSourceAndTargets()
+  for (const connector of connectors) addStoredConnector(canvas, connector)
+  canvas.hideLineByHideNodes()
+}

@@ -1,0 +1,88 @@
+import { NodeEvent } from '@/model'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
+import type { BusEvent } from '@/shell/bus'
+import { EditorSettings } from '@/shell/settings'
+import type { DrawCanvas } from './DrawCanvas'
+
+interface Change {
+  /** false: no line has to be repainted. */
+  repaint?: boolean
+  /** The nodes whose lines are repainted; all lines when none is named. */
+  nodeId?: string
+  nodeIds?: string[]
+  /** The change belongs to the one before: one undo takes back both. */
+  amend?: boolean
+}
+
+/** The one reaction to every change: undo history, store, lines, minimap. */
+function onChange(canvas: DrawCanvas, { data }: BusEvent) {
+  if (canvas.importing) return
+  const { repaint, nodeId, nodeIds, amend }: Change = data ?? {}
+  canvas.store(canvas.pushState(amend))
+  if (repaint !== false) {
+    if (nodeIds) canvas.repaints(nodeIds, true, 50)
+    else canvas.repaint(nodeId, true, 50)
+  }
+  canvas.updatePreviewImg()
+}
+
+const growCanvas = (canvas: DrawCanvas) => {
+  if (EditorSettings.defaultSettings.autoResize && !canvas.importing) canvas.limitAutoResize()
+}
+
+const followRotationFlag = (canvas: DrawCanvas, node: FlowNode) => {
+  if (canvas.viewExtData.rotate.rotateSelectedNode === node) canvas.updateRotateFlagPos(node)
+}
+
+/** Puts the nodes that a container now covers into it, and lets go those it no longer does. */
+function refit(canvas: DrawCanvas, node: FlowNode, steps: { remove?: boolean; add?: boolean }) {
+  if (canvas.importing || !(node instanceof FlowContainerNode)) return
+  if (steps.remove) canvas.autoRemoveFromContainer(node)
+  if (steps.add) canvas.autoAddToContainer(node)
+}
+
+const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent) => void>> = {
+  [NodeEvent.PROCESS_DATA_UPDATE]: onChange,
+
+  [NodeEvent.ADD_NODE]: growCanvas,
+
+  [NodeEvent.RESIZING](canvas, { source }) {
+    refit(canvas, source, { remove: true })
+    followRotationFlag(canvas, source)
+  },
+
+  [NodeEvent.RESIZE](canvas, { source }) {
+    growCanvas(canvas)
+    refit(canvas, source, { add: true })
+    followRotationFlag(canvas, source)
+  },
+
+  [NodeEvent.MOVING](canvas, event) {
+    canvas.containerRelationHandler.moving(event)
+    followRotationFlag(canvas, event.source)
+  },
+
+  [NodeEvent.MOVED](canvas, event) {
+    growCanvas(canvas)
+    followRotationFlag(canvas, event.source)
+    if (!canvas.importing) canvas.containerRelationHandler.moved(event)
+    canvas.later(() => canvas.hideComponentRelativeLine(), 100)
+    refit(canvas, event.source, { remove: true, add: true })
+  },
+
+  [NodeEvent.NODE_INITED](canvas, event) {
+    if (canvas.importing) return
+    canvas.containerRelationHandler.moved(event)
+    refit(canvas, event.source, { add: true })
+  },
+}
+
+/** Starts the canvas's reactions to its events; the result ends them. */
+export function watchCanvas(canvas: DrawCanvas): () => void {
+  const stops = Object.entries(reactions).map(([name, react]) => {
+    const listener = canvas.on(name, (_, event) => void react(canvas, event))
+    return () => canvas.off(name, listener)
+  })
+  stops.push(canvas.watchContainers())
+  return () => stops.forEach((stop) => stop())
+}

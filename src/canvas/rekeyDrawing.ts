@@ -1,0 +1,79 @@
+import { CompositeType, type ContainerNodeData } from '@/model'
+import { generateUuid } from '@/shell/ids'
+import type { DrawingDocument, StoredGroup } from './documentTypes'
+
+/** Ids become ids of page elements and names inside pictures: only these signs are harmless there. */
+export const isSafeId = (id: unknown): id is string => typeof id === 'string' && /^[\w-]+$/.test(id)
+
+interface Identified {
+  id: string
+}
+
+/** Old id → new id for all items that get one. */
+function newIds(items: Identified[], prefix: string, all: boolean) {
+  return new Map(items.map(({ id }) => [id, all || !isSafeId(id) ? prefix + generateUuid() : id]))
+}
+
+/**
+ * Gives nodes and lines fresh ids and keeps every reference to them: all of them for a copy of a drawing, else only
+ * those whose id cannot be used. A reference to nothing becomes "".
+ */
+export function rekeyDrawing({ canvasData, otherData }: DrawingDocument['data'], all = true) {
+  const { nodes = [], connectors = [], groups = [] } = canvasData ?? {}
+  const { lines = [], elements = [] } = otherData ?? {}
+  const allGroups = groups.flatMap(withSubGroups)
+  if (!all && [...nodes, ...lines, ...connectors, ...allGroups].every(({ id }) => isSafeId(id))) return
+
+  const nodeIds = newIds(nodes, 'ZOR_VA_FlowNode_', all)
+  const lineIds = newIds(lines, 'SvgConnectorLine-', all)
+  const groupIds = newIds(allGroups, 'ZORVA_FlowGroup_', false)
+  const nodeId = (id?: string) => nodeIds.get(id ?? '') ?? ''
+
+  for (const node of nodes) {
+    node.id = nodeId(node.id)
+    rekeyChildren(node.data as ContainerNodeData, nodeIds)
+  }
+  for (const line of lines) {
+    line.id = lineIds.get(line.id)!
+    line.startElementId &&= nodeId(line.startElementId)
+    line.endElementId &&= nodeId(line.endElementId)
+  }
+  for (const connector of connectors) {
+    connector.id = lineIds.get(connector.id)!
+    connector.data.preNodeId = nodeId(connector.data.preNodeId)
+    connector.data.nextNodeId = nodeId(connector.data.nextNodeId)
+  }
+  for (const element of elements) element.id = nodeId(element.id)
+  for (const group of allGroups) {
+    group.id = groupIds.get(group.id)!
+    group.nodeIds = group.nodeIds.map(nodeId)
+  }
+}
+
+const withSubGroups = (group: StoredGroup): StoredGroup[] => [
+  group,
+  ...(group.subGroupDatas ?? []).flatMap(withSubGroups),
+]
+
+/** Where each kind of composite names its items. */
+const itemLists: Record<string, string[]> = {
+  [CompositeType.LIST]: ['nodeIds'],
+  [CompositeType.SWIM_POOL]: ['nodeIds'],
+  [CompositeType.TABLE]: ['nodeIds'],
+  [CompositeType.CLASS]: ['fieldNodeIds', 'methodNodeIds'],
+  [CompositeType.DB_TABLE]: ['fieldNodeIds', 'indexNodeIds'],
+}
+
+function rekeyChildren(data: ContainerNodeData, nodeIds: Map<string, string>) {
+  const rename = (id: string) => nodeIds.get(id) ?? ''
+  // A document holds a list where the living record has a set.
+  if (data.nodeIds) data.nodeIds = [...data.nodeIds].map(rename) as unknown as Set<string>
+  const { compositeType, otherParams: kind } = data.otherParams ?? {}
+  for (const key of (kind && itemLists[compositeType]) ?? []) {
+    if (!Array.isArray(kind[key])) continue
+    kind[key] = kind[key].map((entry: string | string[]) =>
+      // A table has rows of ids; a cell that names nothing keeps its id.
+      Array.isArray(entry) ? entry.map((id) => nodeIds.get(id) ?? id) : rename(entry),
+    )
+  }
+}

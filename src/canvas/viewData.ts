@@ -1,0 +1,113 @@
+import { reactive } from 'vue'
+import type { LineOptions } from '@/lines'
+import { CanvasMode, type DiagramType, type NodeData, type NodeType } from '@/model'
+import type { FlowNode } from '@/nodes'
+import { canvasViewDefaults, EditorSettings } from '@/shell/settings'
+
+/** The hand-drawn look of a whole drawing. */
+export interface SketchSettings {
+  enableStroke?: boolean
+  enableFill?: boolean
+  roughness?: number
+  fillStyle?: string
+}
+
+/** What the canvas view draws for one node; composite items are drawn by their composite. */
+export interface NodeEntry {
+  id: string
+  autoId: string
+  type: NodeType
+  order: number
+}
+
+export interface Point {
+  x: number
+  y: number
+}
+
+/** Reactive, under its plain type: the nodes a record may name stay raw. */
+const record = <T extends object>(value: T) => reactive(value) as T
+
+interface NewCanvas {
+  id: string
+  name: string
+  diagramType: DiagramType
+  width?: number
+  height?: number
+  pkgName?: string
+}
+
+/** What views, panes and dialogs read of an open drawing. */
+export function createViewData({ id, name, diagramType, width, height, pkgName }: NewCanvas) {
+  return record({
+    id,
+    name,
+    pkgName,
+    diagramType,
+    mode: CanvasMode.SMART as CanvasMode,
+    /** A selection rectangle is being drawn; stays set until the next press. */
+    reactSelect: false,
+    /** Some text of the drawing is being edited in place. */
+    enableEdit: false,
+    showPreview: EditorSettings.defaultSettings.showPreview,
+    fullScreen: false,
+    showFullPreview: false,
+    /** The visible part of the canvas, on the minimap. */
+    previewViewArea: { x: 0, y: 0, width: 0, height: 0 },
+    showPreviewNode: false,
+    editMode: {
+      edit: true,
+      /** The surface is larger than its view: dragging it scrolls. */
+      dragCanvas: false,
+      grid: true,
+      typeIcon: true,
+      selectNode: false,
+      disableAllUpdate: false,
+    },
+    width: width ?? canvasViewDefaults.width,
+    height: height ?? canvasViewDefaults.height,
+    viewWidth: canvasViewDefaults.viewWidth,
+    viewHeight: canvasViewDefaults.viewHeight,
+    scale: canvasViewDefaults.scale,
+    nodes: new Map<string, NodeEntry>(),
+    /** Ids of the alignment guides on show. */
+    componentLines: new Set<string>(),
+    selectNodeShow: false,
+    replaceNodeShow: false,
+    selectNodeData: undefined as NodeData | undefined,
+    selectedNodeId: undefined as string | undefined,
+    selectedNodeType: undefined as NodeType | undefined,
+    replaceTypes: [] as number[],
+    replaceNodeTypes: [] as NodeType[],
+    /** The drawing as it is shown has been stored. */
+    saved: true,
+    /** False while a document is being opened. */
+    imported: true,
+    exporting: false,
+    busy: false,
+    enableNodeRotate: true,
+    /** Carried in the document, used by nobody. */
+    style: undefined as unknown,
+  })
+}
+export type CanvasViewData = ReturnType<typeof createViewData>
+
+export function createViewExtData(lineOptions: LineOptions) {
+  return record({
+    scrollPos: { left: 0, top: 0 },
+    /** Last pointer position, in canvas units. */
+    cursorPos: { x: 0, y: 0 },
+    sketch: {} as SketchSettings,
+    rotate: {
+      pos: { x: 0, y: 0 },
+      showRotate: false,
+      rotateAngle: 0,
+      rotateSelectedNode: undefined as FlowNode | undefined,
+    },
+    /** The drawing's default style for new nodes. */
+    nodeStyle: {} as Partial<NodeData['style']>,
+    /** The drawing's default style for new lines. */
+    lineOptions,
+  })
+}
+export type CanvasViewExtData = ReturnType<typeof createViewExtData>

@@ -1,0 +1,302 @@
+import { CanvasMode, CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
+import { t } from '@/plugins/locales'
+import { FullScreenUtil } from '@/shell/fullScreen'
+import { permData } from '@/shell/permissions'
+import { EditorSettings } from '@/shell/settings'
+import { toast } from '@/shell/toast'
+import type { DrawCanvas } from './DrawCanvas'
+import { drawPicture } from './drawingPicture'
+import { ExportUtil } from './ExportUtil'
+import type { Point } from './viewData'
+
+const MINIMAP_WIDTH = 160
+const THUMBNAIL_WIDTH = 300
+const LARGEST_ZOOM = 6
+const SMALLEST_ZOOM = 0.01
+
+/** How far the content of a canvas reaches, in canvas units. */
+export interface CanvasContentArea {
+  width: number
+  height: number
+  minX: number
+  minY: number
+  maxX: number
+  maxY: number
+}
+
+// --- size
+
+/** The extent of nodes and lines. */
+export function computeCanvasSize(canvas: DrawCanvas): CanvasContentArea {
+  const { data, lineLineInstance, viewData } = canvas
+  const lines = lineLineInstance?.linesArea()
+  const area = {
+    minX: lines?.minX ?? Infinity,
+    minY: lines?.minY ?? Infinity,
+    maxX: lines?.maxX ?? -Infinity,
+    maxY: lines?.maxY ?? -Infinity,
+  }
+  for (const node of data?.nodes ?? []) {
+    const { left, top, right, bottom } = node.borderPos()
+    area.minX = Math.min(area.minX, left)
+    area.minY = Math.min(area.minY, top)
+    area.maxX = Math.max(area.maxX, right)
+    area.maxY = Math.max(area.maxY, bottom)
+  }
+  if (area.minX > area.maxX) {
+    return { width: viewData.width, height: viewData.height, minX: 0, minY: 0, maxX: 0, maxY: 0 }
+  }
+  return { ...area, width: area.maxX - area.minX, height: area.maxY - area.minY }
+}
+
+/** Sets the size within the settings' bounds, and never below the content. Without a size only the latter. */
+export function setSize(canvas: DrawCanvas, width?: number, height?: number, showMessages = false): void {
+  const { viewData } = canvas
+  const { maxWidth, maxHeight } = EditorSettings.defaultSettings
+  if ((width ?? 0) > maxWidth || (height ?? 0) > maxHeight) {
+    if (showMessages) toast.warning(t('画布大小已超过上限，增大失败!'))
+    return
+  }
+  const { maxX, maxY } = canvas.computeCanvasSize()
+  const asked = { width: Math.trunc(width ?? viewData.width), height: Math.trunc(height ?? viewData.height) }
+  viewData.width = Math.max(asked.width, Math.trunc(maxX))
+  viewData.height = Math.max(asked.height, Math.trunc(maxY))
+  canvas.updateDragCanvas()
+  if (!showMessages) return
+  if (viewData.width > asked.width || viewData.height > asked.height) {
+    toast.info(t('画布内容太多，无法设置目标大小，已使用最优大小!'))
+  } else {
+    toast.success(t('画布大小更新成功!'))
+  }
+}
+
+/** Notes whether the surface is larger than its view, so that dragging it scrolls. */
+export function updateDragCanvas(canvas: DrawCanvas): void {
+  const { viewData } = canvas
+  const { width, height, scale } = viewData
+  viewData.editMode.dragCanvas = width * scale > canvas.viewWidth() || height * scale > canvas.viewHeight()
+}
+
+/** Grows or shrinks the canvas by a factor. */
+export function resizeCanvas(canvas: DrawCanvas, change: CanvasSizeChange, factor = 1.2): void {
+  if (!canvas.data || !canvas.lineLineInstance) return
+  const { width, height } = canvas.viewData
+  const { minWidth, minHeight } = EditorSettings.defaultSettings
+  if (change === CanvasSizeChange.increase) canvas.setSize(width * factor, height * factor, true)
+  else if (width > minWidth && height > minHeight) canvas.setSize(width / factor, height / factor, true)
+  else toast.info(t('画布已经最小，无法继续裁剪!'))
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+}
+
+/** Moves the content to the margin and trims the canvas to it. */
+export function removeBlankArea(canvas: DrawCanvas): void {
+  if (!canvas.data) return
+  const { minWidth, minHeight, spaceDistance } = EditorSettings.defaultSettings
+  if (!canvas.data.nodes.length && !canvas.data.connectors.length) {
+    canvas.setSize(minWidth, minHeight, true)
+    return
+  }
+  const { width, height } = canvas.viewData
+  if (minWidth + 2 * spaceDistance > width && minHeight + 2 * spaceDistance > height) {
+    toast.info(t('已经小于画布默认尺寸，不能更小了哦!'))
+    return
+  }
+  const { minX, minY, maxX, maxY } = canvas.computeCanvasSize()
+  const offsetX = spaceDistance - minX
+  const offsetY = spaceDistance - minY
+  shiftContent(canvas, offsetX, offsetY)
+  canvas.setSize(maxX + offsetX + spaceDistance, maxY + offsetY + spaceDistance)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: true })
+}
+
+/** Grows the canvas so that everything fits, on the left and at the top, too. */
+export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
+  if (!canvas.data) return
+  const { spaceDistance } = EditorSettings.defaultSettings
+  const { minX, minY, maxX, maxY } = canvas.computeCanvasSize()
+  let { width, height } = canvas.viewData
+  if (width >= maxX && height >= maxY && minX >= 0 && minY >= 0) return
+  const offsetX = minX < 0 ? spaceDistance - minX : 0
+  const offsetY = minY < 0 ? spaceDistance - minY : 0
+  width = (width < maxX ? maxX + spaceDistance : width) + offsetX
+  height = (height < maxY ? maxY + spaceDistance : height) + offsetY
+  shiftContent(canvas, offsetX, offsetY)
+  canvas.setSize(width, height)
+  // One undo takes back the change and the growth that it caused.
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: true, amend: true })
+}
+
+function shiftContent(canvas: DrawCanvas, offsetX: number, offsetY: number) {
+  if (!offsetX && !offsetY) return
+  for (const node of canvas.getMoveAbleNodes()) node.move({ offsetX, offsetY }, false, false, false, false)
+  canvas.lineLineInstance?.moveLines({ offsetX, offsetY })
+}
+
+// --- zoom and scrolling
+
+export function scaleCanvas(canvas: DrawCanvas, direction: ZoomDirection, step = 0.1): void {
+  if (!canvas.data || !canvas.lineLineInstance) return
+  const { scale } = canvas.viewData
+  const next = Math.round((direction === ZoomDirection.enlarge ? scale + step : scale - step) * 100) / 100
+  if (next > LARGEST_ZOOM) toast.warning(t('已达到放大极限值，无需再放大!'))
+  else if (next < SMALLEST_ZOOM) toast.warning(t('再缩小就看不见了哦!'))
+  else canvas.setZoom(next)
+}
+
+export function setZoom(canvas: DrawCanvas, scale: number, repaint = true): void {
+  canvas.viewData.scale = scale
+  canvas.lineLineInstance?.setZoom(scale, repaint)
+  canvas.updateDragCanvas()
+  canvas.updatePreviewImg()
+}
+
+const within = (value: number, max: number) => Math.max(0, Math.min(value, max))
+
+/** Scrolls sideways. */
+export function moveViewOnMouseWheel(canvas: DrawCanvas, delta: number): void {
+  const { scrollPos } = canvas.viewExtData
+  scrollPos.left = within(scrollPos.left - delta, canvas.viewData.width * canvas.viewData.scale)
+  canvas.updateViewAreaScroll()
+  canvas.updateViewArea()
+}
+
+/** Scrolls the view to `scrollPos`. */
+export function updateViewAreaScroll(canvas: DrawCanvas): void {
+  const view = canvas.canvasElement()?.parentElement
+  if (!view) return
+  const { left, top } = canvas.viewExtData.scrollPos
+  view.scrollLeft = left
+  view.scrollTop = top
+}
+
+/** The page rectangle of the scrolling view. */
+export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
+  return canvas.canvasElement()?.parentElement?.getBoundingClientRect()
+}
+
+// --- minimap
+
+/** Minimap pixels for one pixel of the scrolled surface. */
+const minimapFactor = ({ viewData }: DrawCanvas) => MINIMAP_WIDTH / (viewData.width * viewData.scale)
+
+/** Draws the minimap anew, soon. */
+export function updatePreviewImg(canvas: DrawCanvas): void {
+  if (canvas.viewData.showPreview) canvas.limitUpdatePreviewImg()
+}
+
+export function updatePreviewImgNow(canvas: DrawCanvas): void {
+  if (!canvas.viewData.showPreview || canvas.closed || canvas.importing) return
+  const host = canvas
+    .canvasElement()
+    ?.closest('.flow-canvas-wrap')
+    ?.querySelector<HTMLElement>('.process-img-preview-wrapper .preview-img-wrapper .flow-canvas')
+  if (!host) return
+  const image = new Image()
+  image.src = drawPicture(canvas, MINIMAP_WIDTH)
+  host.style.width = `${MINIMAP_WIDTH}px`
+  host.style.height = `${(canvas.viewData.height / canvas.viewData.width) * MINIMAP_WIDTH}px`
+  host.replaceChildren(image)
+  canvas.updateViewArea()
+}
+
+/** Places the view rectangle on the minimap where the view is scrolled to. */
+export function updateViewArea(canvas: DrawCanvas): void {
+  const view = canvas.canvasElement()?.parentElement
+  if (!view) return
+  const factor = minimapFactor(canvas)
+  const { width, height, scale } = canvas.viewData
+  canvas.viewData.previewViewArea = {
+    x: within(view.scrollLeft, width * scale - view.offsetWidth) * factor,
+    y: within(view.scrollTop, height * scale - view.offsetHeight) * factor,
+    width: Math.min(view.offsetWidth * factor, MINIMAP_WIDTH),
+    height: view.offsetHeight * factor,
+  }
+}
+
+/** Moves the view rectangle, to a point or by a distance on the minimap, and scrolls the canvas along. */
+export function moveViewArea(canvas: DrawCanvas, point: Point, absolute = false): void {
+  const area = canvas.viewData.previewViewArea
+  const factor = minimapFactor(canvas)
+  const mapHeight = canvas.viewData.height * canvas.viewData.scale * factor
+  area.x = within(absolute ? point.x : area.x + point.x, MINIMAP_WIDTH - area.width)
+  area.y = within(absolute ? point.y : area.y + point.y, mapHeight - area.height)
+  canvas.viewExtData.scrollPos = { left: area.x / factor, top: area.y / factor }
+  canvas.updateViewAreaScroll()
+}
+
+// --- pictures and full screen
+
+/** Makes the thumbnail that is stored with the drawing. The callback runs in every outcome. */
+export function updateSmallPreviewImg(
+  canvas: DrawCanvas,
+  callback?: (picture?: string) => void,
+  quality = 0.3,
+): void {
+  canvas.later(() => {
+    try {
+      canvas.smallPreviewImgUrl = drawPicture(canvas, THUMBNAIL_WIDTH, quality)
+    } catch (error) {
+      console.warn(error)
+    }
+    callback?.(canvas.smallPreviewImgUrl)
+  })
+}
+
+/** Shows the drawing as a picture in full screen. */
+export function showFullPreviewImg(canvas: DrawCanvas): void {
+  const { viewData } = canvas
+  if (viewData.showFullPreview) canvas.hideFullPreviewImg()
+  viewData.busy = true
+  viewData.showFullPreview = true
+  canvas.unselectAll()
+  canvas.updateFullPreviewImg()
+  const ended = () => {
+    viewData.showFullPreview = false
+    viewData.busy = false
+  }
+  FullScreenUtil.showFullScreen(
+    document.getElementById(`fullPreviewWrap${canvas.id}`),
+    (isFull) => isFull || ended(),
+    () => {
+      ended()
+      toast.warning(t('全屏演示操作失败，请重试!'))
+    },
+  )
+}
+
+export function updateFullPreviewImg(canvas: DrawCanvas): void {
+  const preview = canvas.viewData.mode === CanvasMode.PREVIEW
+  if (!permData.disableWaterMask) canvas.watermarkManager.show()
+  canvas.later(() => {
+    ExportUtil.divToImg(canvas.id, -1, 1, (picture) => {
+      canvas.fullPreviewImgUrl.value = picture ?? ''
+      canvas.viewData.busy = false
+      if (!preview) canvas.watermarkManager.hide()
+    })
+  })
+}
+
+export function hideFullPreviewImg(canvas: DrawCanvas): void {
+  canvas.viewData.showFullPreview = false
+  canvas.viewData.busy = false
+  FullScreenUtil.exitFullScreen()
+}
+
+/** Puts the whole page into full screen. */
+export function showFullScreen(canvas: DrawCanvas): void {
+  const { viewData } = canvas
+  viewData.fullScreen = true
+  FullScreenUtil.showFullScreen(
+    undefined,
+    (isFull) => (viewData.fullScreen = isFull),
+    () => {
+      toast.warning(t('切换全屏操作失败，请重试!'))
+      viewData.fullScreen = false
+    },
+  )
+}
+
+export function exitFullScreen(canvas: DrawCanvas): void {
+  FullScreenUtil.exitFullScreen()
+  canvas.viewData.fullScreen = false
+}
