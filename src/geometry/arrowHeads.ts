@@ -34,11 +34,6 @@ function placed(tip: Point, u: Point, back: number, aside = 0): Point {
   return { x: tip.x - back * u.x + aside * u.y, y: tip.y - back * u.y - aside * u.x }
 }
 
-function polygon(path: PathDataBuilder, points: Point[]) {
-  points.forEach((p, i) => (i ? path.lineTo(p.x, p.y) : path.moveTo(p.x, p.y)))
-  return path
-}
-
 /** The line ends at the point; of a double line, the band does. */
 const endAt = ({ from, band }: ArrowHeadPlace, p: Point): Point[] =>
   band ? convertBigLinePosOffsets(from.x, from.y, p.x, p.y, band) : [p]
@@ -104,8 +99,8 @@ const heads: Record<Exclude<ArrowStyle, ArrowStyle.NO>, Head> = {
     const corners = [placed(tip, u, 0, -side / 2), placed(tip, u, 0, side / 2)]
     const back = [placed(tip, u, side, side / 2), placed(tip, u, side, -side / 2)]
     const ends = endAt(place, placed(tip, u, side))
-    if (band) polygon(path, [ends[3], back[1], ...corners, back[0], ends[2]])
-    else polygon(path, [...corners, ...back]).closePath()
+    if (band) path.polyline([ends[3], back[1], ...corners, back[0], ends[2]])
+    else path.polyline([...corners, ...back]).closePath()
     return ends
   },
   DIAMOND: (path, place) => {
@@ -113,7 +108,7 @@ const heads: Record<Exclude<ArrowStyle, ArrowStyle.NO>, Head> = {
     const u = along(place)
     const [half, aside] = [edge * Math.cos(angleToArc(30)), edge * Math.sin(angleToArc(30))]
     const back = placed(place.tip, u, 2 * half)
-    polygon(path, [
+    path.polyline([
       back,
       placed(place.tip, u, half, -aside),
       place.tip,
@@ -133,7 +128,7 @@ const heads: Record<Exclude<ArrowStyle, ArrowStyle.NO>, Head> = {
       const r = i % 2 ? inner : outer
       return { x: centre.x + r * Math.cos(angle), y: centre.y + r * Math.sin(angle) }
     })
-    polygon(path, points)
+    path.polyline(points)
     return endAt(place, place.band ? centre : points[5])
   },
   HEART: (path, place) => {

@@ -39,10 +39,6 @@ const behind = (tip: Point, length: number, angle: number): Point => ({
   y: tip.y - length * Math.sin(angle),
 })
 
-const lineTo = (path: PathDataBuilder, points: Point[]) => {
-  for (const { x, y } of points) path.lineTo(x, y)
-}
-
 /** Wings of a head at the end of a line, on side A and side B, and the notch between them on the axis. */
 function headPoints(x1: number, y1: number, tip: Point, length: number, inner: number, innerBottom: number) {
   const direction = Math.atan2(tip.y - y1, tip.x - x1)
@@ -67,8 +63,7 @@ export function arrow(
 ): Point {
   const { wingA, wingB, notch } = headPoints(x1, y1, { x: x2, y: y2 }, length, inner, innerBottom)
   const base = plain ? { x: (wingA.x + wingB.x) / 2, y: (wingA.y + wingB.y) / 2 } : notch
-  path.moveTo(base.x, base.y)
-  lineTo(path, [wingA, { x: x2, y: y2 }, wingB, base])
+  path.polyline([base, wingA, { x: x2, y: y2 }, wingB, base])
   return base
 }
 
@@ -84,8 +79,7 @@ export function singleLineArrow(
 ): Point {
   const tip = { x: x2, y: y2 }
   const { wingA, wingB } = headPoints(x1, y1, tip, length, inner, 60)
-  path.moveTo(x2, y2)
-  lineTo(path, [wingA, tip, wingB, tip])
+  path.polyline([tip, wingA, tip, wingB, tip])
   return tip
 }
 
@@ -100,8 +94,7 @@ export function singleTopLineArrow(
   inner = 30,
 ): Point {
   const tip = { x: x2, y: y2 }
-  path.moveTo(x2, y2)
-  lineTo(path, [headPoints(x1, y1, tip, length, inner, 60).wingA, tip])
+  path.polyline([tip, headPoints(x1, y1, tip, length, inner, 60).wingA, tip])
   return tip
 }
 
@@ -125,13 +118,19 @@ export interface BigArrowOptions {
   plain?: boolean
   inner?: number
   innerBottom?: number
-  /** Continue the outline instead of starting a new one. */
-  join?: boolean
 }
 
-/** The points of a band's head, and the band cut where its sides meet the back of the head. */
-function bigHead(x1: number, y1: number, x2: number, y2: number, options: BigArrowOptions) {
-  const { length = 10, width = 6, ratio = 1, plain = false, inner = 30, innerBottom = 60 } = options
+/**
+ * The head of a band, from side A over the tip to side B, and the band cut where its sides meet the back of
+ * the head.
+ */
+export function bigArrowPoints(
+  x1: number,
+  y1: number,
+  x2: number,
+  y2: number,
+  { length = 10, width = 6, ratio = 1, plain = false, inner = 30, innerBottom = 60 }: BigArrowOptions = {},
+): { band: Band; head: Point[] } {
   const tip = { x: x2, y: y2 }
   const { wingA, wingB, notch } = headPoints(x1, y1, tip, length, inner, innerBottom)
   const [startA, startB, endA, endB] = convertBigLinePosOffsets(x1, y1, x2, y2, width, ratio)
@@ -139,21 +138,20 @@ function bigHead(x1: number, y1: number, x2: number, y2: number, options: BigArr
     Number.isFinite(point.x) && Number.isFinite(point.y) ? point : otherwise
   const joinA = finite(twoLineMixPos(startA, endA, wingA, plain ? wingB : notch), endA)
   const joinB = finite(twoLineMixPos(startB, endB, wingB, plain ? wingA : notch), endB)
-  return { band: [startA, startB, joinA, joinB] as Band, outline: [joinA, wingA, tip, wingB, joinB] }
+  return { band: [startA, startB, joinA, joinB], head: [joinA, wingA, tip, wingB, joinB] }
 }
 
-/** The head of a band, drawn from side A to side B. */
+/** Draws the head of a band and returns the band that is left. */
 export function bigArrow(
   path: PathDataBuilder,
   x1: number,
   y1: number,
   x2: number,
   y2: number,
-  options: BigArrowOptions = {},
+  options?: BigArrowOptions,
 ): Band {
-  const { band, outline } = bigHead(x1, y1, x2, y2, options)
-  if (!options.join) path.moveTo(outline[0].x, outline[0].y)
-  lineTo(path, options.join ? outline : outline.slice(1))
+  const { band, head } = bigArrowPoints(x1, y1, x2, y2, options)
+  path.polyline(head)
   return band
 }
 

@@ -7,8 +7,8 @@ import { getDirection, RelativeDirection, type LineEnds } from './sides'
 
 /** Control points that are absent are placed automatically. */
 export interface LineSegment extends LineEnds {
-  control1?: Point
-  control2?: Point
+  controlPos1?: Point
+  controlPos2?: Point
 }
 
 export interface LineHead {
@@ -69,20 +69,20 @@ function bulgesClockwise(segment: LineSegment, startSide?: RelativeDirection): b
 /** The control points with which a segment is drawn: two of a cubic, one of a quadratic curve. */
 export function lineControlPoints(figure: LineFigure, index: number): Point[] {
   const segment = figure.segments[index]
-  const { xStart, yStart, xEnd, yEnd, control1, control2 } = segment
+  const { xStart, yStart, xEnd, yEnd, controlPos1, controlPos2 } = segment
   const degree = degreeOf(figure.style)
   if (degree === 1) return []
   if (degree === 2) {
     // Neighbouring segments bulge to alternate sides.
     const clockwise = bulgesClockwise(figure.segments[0], figure.startSide) === (index % 2 === 0)
-    return [control1 ?? getQbCurveLineControlPosition(xStart, yStart, xEnd, yEnd, 20, clockwise)]
+    return [controlPos1 ?? getQbCurveLineControlPosition(xStart, yStart, xEnd, yEnd, 20, clockwise)]
   }
   const [x, y] = [(xStart + xEnd) / 2, (yStart + yEnd) / 2]
   const angle = figure.band ? 60 : 45
   const clockwise = !bulgesClockwise(segment, figure.startSide)
   return [
-    control1 ?? getQbCurveLineControlPosition(xStart, yStart, x, y, angle, clockwise),
-    control2 ?? getQbCurveLineControlPosition(x, y, xEnd, yEnd, angle, !clockwise),
+    controlPos1 ?? getQbCurveLineControlPosition(xStart, yStart, x, y, angle, clockwise),
+    controlPos2 ?? getQbCurveLineControlPosition(x, y, xEnd, yEnd, angle, !clockwise),
   ]
 }
 

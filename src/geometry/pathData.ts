@@ -63,6 +63,12 @@ export class PathDataBuilder {
     return this.add(PathCommand.ARC_TO, [rx, ry, rotation, largeArc, sweep, dx, dy])
   }
 
+  /** Moves to the first point and draws lines through the others. */
+  polyline(points: Point[]) {
+    points.forEach(({ x, y }, i) => (i ? this.lineTo(x, y) : this.moveTo(x, y)))
+    return this
+  }
+
   /** Continues this path with another one: its commands without the moves. */
   addBuilder(other: PathDataBuilder, reverse = false) {
     const items = other.items.filter((item) => item.type !== PathCommand.MOVE_TO)

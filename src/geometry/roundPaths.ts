@@ -267,7 +267,5 @@ export function heart(
   place = true,
 ) {
   const points = heartPoints(cx, cy, scale, count, angle, place)
-  path.moveTo(points[0].x, points[0].y)
-  for (const { x, y } of points) path.lineTo(x, y)
-  return path
+  return path.polyline(points).closePath()
 }

@@ -350,12 +350,8 @@ export class FlowNode {
     if (!data) return
     if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
     if (!image) return
-    image.updateParams(
-      data.style.width,
-      data.style.height,
-      (svg, outline) =>
-        this.updateHandDrawStyle(svg as SVGSVGElement, outline as SVGGElement, useCurrentStyle),
-      true,
+    image.updateParams(data.style.width, data.style.height, (svg, outline) =>
+      this.updateHandDrawStyle(svg, outline, useCurrentStyle),
     )
     data.innerContentArea = { ...image.innerContentArea }
   }

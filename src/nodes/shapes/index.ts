@@ -1,0 +1,3 @@
+export * from './LineShapeImage'
+export * from './ShapeImage'
+export * from './ShapeImageFactory'
