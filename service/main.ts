@@ -4,7 +4,7 @@ import { userInfo } from 'node:os'
 import { configDefaults } from '../src/shell/config'
 import { openDatabase, type Db } from './database'
 import { mailer } from './mail'
-import { buildServer } from './server'
+import { buildServer, type Extension } from './server'
 import { readSettings, type ServiceSettings } from './settings'
 import { localUser, startSession } from './users'
 
@@ -36,12 +36,12 @@ function nickname() {
 }
 
 /** Runs the service; `signInAddress` gives a fresh address that works once. */
-export async function startService(changes: Partial<ServiceSettings> = {}) {
+export async function startService(changes: Partial<ServiceSettings> = {}, extend?: Extension) {
   const settings = { ...readSettings(), ...changes }
   const db = openDatabase(settings.data)
   settings.secret = signingKey(db, settings.secret)
   const pageConfig = { ...pageSettings(), appId: settings.appId, signKey: settings.secret }
-  const server = buildServer({ settings, db, sendMail: mailer(settings), pageConfig })
+  const server = buildServer({ settings, db, sendMail: mailer(settings), pageConfig, extend })
   try {
     await server.listen({ host: '127.0.0.1', port: settings.port })
   } catch (error) {

@@ -2,7 +2,7 @@
 import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import serveFiles from '@fastify/static'
-import fastify from 'fastify'
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify'
 import { ApiEndpoints } from '../src/shell/api'
 import { CryptoUtil } from '../src/shell/crypto'
 import { codes, Refusal, refusalAnswer } from './answers'
@@ -18,6 +18,14 @@ interface Options {
   sendMail: SendMail
   /** Settings of the page, given to it as `window.zorvaConfig`. */
   pageConfig: object
+  extend?: Extension
+}
+
+/** What the desktop program adds to the service that shows its page. */
+export interface Extension {
+  routes(server: FastifyInstance): void
+  /** Runs in the page before its own scripts, after its settings are set. */
+  pageScript(request: FastifyRequest): string
 }
 
 type Params = Record<string, unknown>
@@ -41,7 +49,7 @@ function checkSignature(params: Params, secret: string) {
     throw new Refusal('badSignature')
 }
 
-export function buildServer({ settings, db, sendMail, pageConfig }: Options) {
+export function buildServer({ settings, db, sendMail, pageConfig, extend }: Options) {
   const server = fastify({ bodyLimit: 4 << 20 })
 
   // A page of another site that points its own name at this machine gets nothing.
@@ -74,11 +82,12 @@ export function buildServer({ settings, db, sendMail, pageConfig }: Options) {
     })
   }
 
-  server.get('/config.js', (_, reply) =>
+  extend?.routes(server)
+  server.get('/config.js', (request, reply) =>
     reply
       .type('text/javascript')
       .header('cache-control', 'no-store')
-      .send(`window.zorvaConfig = ${JSON.stringify(pageConfig).replace(/</g, '\\u003c')}`),
+      .send(`window.zorvaConfig = ${JSON.stringify(pageConfig)}\n${extend?.pageScript(request) ?? ''}`),
   )
 
   const root = resolve(settings.page)
@@ -86,10 +95,7 @@ export function buildServer({ settings, db, sendMail, pageConfig }: Options) {
     server.register(serveFiles, {
       root,
       setHeaders: (reply, path) =>
-        reply.setHeader(
-          'cache-control',
-          path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
-        ),
+        reply.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
     })
   }
   // Addresses of the page's own routes show the page; a missing file or endpoint is missing.

@@ -33,7 +33,14 @@ async function call(
   const signature = needSign
     ? { sign: CryptoUtil.signSHA1Hex({ ...params }, timestamp, secret), timestamp }
     : {}
-  const all = { ...params, ...signature, appId: 'webApp', locale: 'zh_CN', clientId: 'Browser1', ...extra }
+  const all: Record<string, unknown> = {
+    ...params,
+    ...signature,
+    appId: 'webApp',
+    locale: 'zh_CN',
+    clientId: 'Browser1',
+    ...extra,
+  }
   const address = `${service.url}/zorva${url}`
   const answer = await (type === 'get'
     ? fetch(`${address}?${new URLSearchParams(all as Record<string, string>)}`)

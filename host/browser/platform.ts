@@ -1,0 +1,146 @@
+// The desktop program without a desktop shell: the page comes from a loopback address, shown by an installed
+// Chromium in a window of its own. Only that window, which knows the run's token, gets the bridge.
+import { spawn } from 'node:child_process'
+import { randomBytes } from 'node:crypto'
+import type { ServerResponse } from 'node:http'
+import type { Server } from 'node:net'
+import { join } from 'node:path'
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { findChromium } from '../../scripts/chromium.mjs'
+import { startService } from '../../service/main'
+import type { AppWindow, Platform, WindowEvents } from '../platform'
+import { installBridge } from './bridge'
+import { claimLock } from './instance'
+
+/** Shows an address; the result completes when its window has been closed. */
+export type ShowPage = (address: string) => { closed: Promise<unknown>; close(): void }
+
+interface Options {
+  data: string
+  port: number
+  page?: string
+  showPage?: ShowPage
+}
+
+const chromiumWindow =
+  (data: string): ShowPage =>
+  (address) => {
+    const chromium = findChromium()
+    if (!chromium)
+      throw new Error('The desktop window needs Chromium. Install it, or name its path in CHROMIUM.')
+    const flags = [`--app=${address}`, `--user-data-dir=${join(data, 'window')}`, '--window-size=1260,680']
+    const child = spawn(chromium, [...flags, '--no-first-run', '--no-default-browser-check'], {
+      stdio: 'ignore',
+    })
+    const closed = new Promise((resolve) => child.once('exit', resolve).once('error', resolve))
+    return { closed, close: () => child.kill() }
+  }
+
+/** The page's side of the program: its store, the keys it takes, and what it is sent. */
+function bridgeRoutes(token: string, events: WindowEvents) {
+  const listeners = new Set<ServerResponse>()
+  const waiting: string[] = []
+  const cookie = `zorva-host=${token}`
+  const isOurs = (request: FastifyRequest) => (request.headers.cookie ?? '').split('; ').includes(cookie)
+
+  const send = (channel: string, payload: string) => {
+    const message = `event: ${channel}\ndata: ${JSON.stringify(payload)}\n\n`
+    if (!listeners.size) waiting.push(message)
+    listeners.forEach((listener) => listener.write(message))
+  }
+
+  const routes = (server: FastifyInstance, window: () => AppWindow, signIn: () => string) => {
+    server.get<{ Querystring: { token?: string } }>('/host/open', (request, reply) => {
+      if (request.query.token !== token) return reply.code(403).send()
+      return reply
+        .header('set-cookie', `${cookie}; Path=/; HttpOnly; SameSite=Strict`)
+        .redirect(`/#/${signIn()}`)
+    })
+    server.register((host, _, done) => {
+      host.addHook('onRequest', async (request, reply) => {
+        if (!isOurs(request)) return reply.code(403).send()
+      })
+      host.removeAllContentTypeParsers()
+      host.addContentTypeParser('*', { parseAs: 'string', bodyLimit: 512 << 20 }, (_, body, next) =>
+        next(null, body),
+      )
+      type Key = { Querystring: { key: string } }
+      host.get<Key>('/host/store', (request, reply) => {
+        const value = events.store.get(request.query.key)
+        return value === undefined
+          ? reply.code(204).send()
+          : reply.type('text/plain; charset=utf-8').send(value)
+      })
+      host.put<Key>('/host/store', (request, reply) => {
+        events.store.set(request.query.key, (request.body as string | undefined) ?? '')
+        return reply.code(204).send()
+      })
+      host.delete<Key>('/host/store', (request, reply) => {
+        events.store.delete(request.query.key)
+        return reply.code(204).send()
+      })
+      host.post<{ Querystring: { name: string } }>('/host/key', (request, reply) => {
+        events.shortcuts[request.query.name]?.(window())
+        return reply.code(204).send()
+      })
+      host.get('/host/events', (request, reply) => {
+        reply.hijack()
+        reply.raw.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' })
+        reply.raw.write(': \n\n')
+        listeners.add(reply.raw)
+        request.raw.once('close', () => listeners.delete(reply.raw))
+        // The page installs its listeners while it starts.
+        setTimeout(() => waiting.splice(0).forEach((message) => reply.raw.write(message)), 1000)
+      })
+      done()
+    })
+  }
+  const pageScript = (request: FastifyRequest) =>
+    isOurs(request)
+      ? `zorvaConfig.desktop = true;(${installBridge})(${JSON.stringify(Object.keys(events.shortcuts))})`
+      : ''
+  const end = () => listeners.forEach((listener) => listener.end())
+  return { routes, pageScript, send, end }
+}
+
+export function browserPlatform({ data, port, page, showPage = chromiumWindow(data) }: Options): Platform {
+  let lock: Server | undefined
+  let stop = async () => {}
+  return {
+    isMac: false,
+    hasTray: false,
+    async claimInstance(instance, onSecond) {
+      lock = await claimLock(data, instance, onSecond)
+      return !!lock
+    },
+    async createWindow(events) {
+      const token = randomBytes(16).toString('hex')
+      const bridge = bridgeRoutes(token, events)
+      const signIn = () => new URL(service.signInAddress()).search
+      const service = await startService(
+        { port, data, ...(page && { page }) },
+        { routes: (server) => bridge.routes(server, () => window, signIn), pageScript: bridge.pageScript },
+      )
+      const shown = showPage(`${service.url}/host/open?token=${token}`)
+      void shown.closed.then(events.closed)
+      stop = async () => {
+        bridge.end()
+        await service.close()
+      }
+      const window: AppWindow = {
+        visible: true,
+        show: () => bridge.send('host:focus', ''),
+        hide: () => {},
+        destroy: shown.close,
+        reload: () => bridge.send('host:reload', ''),
+        toggleDevTools: () => {},
+        send: bridge.send,
+      }
+      return window
+    },
+    quit() {
+      lock?.close()
+      void stop()
+    },
+  }
+}

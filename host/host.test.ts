@@ -1,0 +1,77 @@
+import { mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DrawingFiles } from './drawingFiles'
+import { fileArgument } from './program'
+import { HostStore } from './store'
+
+let folder: string
+const read = (name: string) => readFileSync(join(folder, name), 'utf8')
+const drawing = (id: string, name = 'a') => JSON.stringify({ id, data: { viewData: { name } } })
+
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'zorva-'))
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+afterEach(() => rmSync(folder, { recursive: true, force: true }))
+
+test('the store survives a new start, keeps its own keys, and a cut-off write leaves the former value', async () => {
+  const store = new HostStore(join(folder, 'store'))
+  const keys = ['a', 'A', '../../etc/passwd', '图', 'x'.repeat(500)]
+  keys.forEach((key) => store.set(key, 'old'))
+  keys.forEach((key) => store.set(key, `value of ${key}`))
+  store.set('gone', '')
+  store.delete('gone')
+  await store.settled()
+  const [file] = readdirSync(join(folder, 'store'))
+  writeFileSync(join(folder, 'store', `${file}.new`), 'half a val')
+  const again = new HostStore(join(folder, 'store'))
+  expect(keys.map((key) => again.get(key))).toEqual(keys.map((key) => `value of ${key}`))
+  expect(again.get('gone')).toBeUndefined()
+})
+
+test('a drawing file is bound only when the page takes its text, and hostile ids bind nothing', async () => {
+  const store = new HostStore(join(folder, 'store'))
+  const files = new DrawingFiles(store)
+  const path = join(folder, 'a.zorva')
+  for (const id of ['USER_SESSION', 'filePathRelationKey', 'ZORVA-Settings', '', 7]) {
+    const text = JSON.stringify({ id })
+    writeFileSync(path, text)
+    files.open(path)
+    files.stored(String(id), text)
+    files.stored(String(id), 'secret')
+  }
+  writeFileSync(path, drawing('d1'))
+  files.open(path)
+  files.stored('d1', drawing('d1', 'kept in the store'))
+  files.stored('d1', drawing('d1', 'changed later'))
+  await files.settled()
+  expect(read('a.zorva')).toBe(drawing('d1'))
+  expect(files.relations.size).toBe(0)
+})
+
+test('a kill between the two renames of a write loses neither text', async () => {
+  const store = new HostStore(join(folder, 'store'))
+  const path = join(folder, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  const files = new DrawingFiles(store)
+  files.open(path)
+  files.stored('d1', drawing('d1'))
+  renameSync(path, `${path}.bak`)
+  writeFileSync(`${path}.new`, drawing('d1', 'new'))
+  const again = new DrawingFiles(store)
+  expect(read('a.zorva')).toBe(drawing('d1'))
+  await again.removeBackups()
+  expect(read('a.zorva')).toBe(drawing('d1'))
+})
+
+test('only a file that the command line names is opened', () => {
+  expect(fileArgument(['--x', 'b/plan.zorva'])).toBe(join(process.cwd(), 'b/plan.zorva'))
+  expect(
+    ['zorvaCustom:/etc/x.zorva', 'ZORVACUSTOM://a.bzorva', 'a.zorva.txt', ''].map((last) =>
+      fileArgument([last]),
+    ),
+  ).toEqual(['', '', '', ''])
+})
