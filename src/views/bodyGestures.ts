@@ -1,0 +1,67 @@
+// What the pointer does on a container. Small and empty ones, headers and the band along the border take it as any
+// node does; a large open body belongs to the drawing behind it.
+import type { DrawCanvas } from '@/canvas'
+import { NodeEvent, NodeMode } from '@/model'
+import type { FlowContainerNode } from '@/nodes'
+import { isStill, startEdit } from './nodeGestures'
+
+export interface LiveContainer {
+  canvas: DrawCanvas
+  node: FlowContainerNode
+}
+
+export interface ContentEvents {
+  (name: 'content-click', event: MouseEvent): void
+  (name: 'content-dlbclick', event: MouseEvent): void
+}
+
+export function openMenu({ canvas, node }: LiveContainer, event: MouseEvent, onNode = true) {
+  const target = onNode ? { id: node.id, type: 'NODE' } : { id: canvas.id, type: 'CANVAS' }
+  node.emit(NodeEvent.CONTEXT_MENU, { sourceEvent: event, ...target })
+}
+
+/** Decides, while the pointer moves over a container, what a press would do. */
+export function followPointerMode({ canvas, node }: LiveContainer, event: MouseEvent) {
+  const { data } = node
+  if (isStill(canvas) || data.isCompositeItem || data.isMoving || data.isResizing) return
+  const inHeader = event.target instanceof Element && event.target.closest('.component > * > .header')
+  let mode = NodeMode.FIXED
+  if (node.canOutLine(event)) mode = NodeMode.SOURCE
+  else if (data.selected || inHeader || node.needActionToPlainNode(event)) mode = NodeMode.MOVE
+  if (mode === data.mode) return
+  node.updateMode(mode)
+  if (mode !== NodeMode.SOURCE) canvas.hideNodeAnchors(node.id, true)
+}
+
+/** The listeners of a container's body; none where it is only shown. */
+export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvents) {
+  if (!live) return {}
+  const { canvas, node } = live
+  const { data } = node
+  const listener = (act: (event: MouseEvent, plain: boolean) => void) => (event: MouseEvent) => {
+    if (!isStill(canvas)) act(event, node.needActionToPlainNode(event))
+  }
+  return {
+    mousedown: listener((event, plain) => {
+      if (plain || event.button || data.enableEdit) return
+      event.stopPropagation()
+      canvas.onCanvasMultiSelect(event, false)
+    }),
+    click: listener((event, plain) => {
+      if (data.isComposite) event.stopPropagation()
+      else if (!data.isCompositeItem && !plain) {
+        event.stopPropagation()
+        emit('content-click', event)
+      }
+    }),
+    dblclick: listener((event, plain) => {
+      event.stopPropagation()
+      if (data.isComposite) return
+      if (data.isCompositeItem || plain) startEdit(canvas, node)
+      else emit('content-dlbclick', event)
+    }),
+    contextmenu: listener((event, plain) => {
+      if (!data.isComposite) openMenu(live, event, plain)
+    }),
+  }
+}

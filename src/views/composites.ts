@@ -1,0 +1,20 @@
+import { FunctionType, type ContainerNodeData } from '@/model'
+import { CompositeListNode, type CompositeNode, CompositeSwimPoolNode, CompositeTableNode } from '@/nodes'
+import { functionTypeOf } from './nodeView'
+
+/**
+ * Makes composite nodes that stand on no canvas, for palette cells and samples. The class and table models enter
+ * theirs when they load.
+ */
+export const previewComposites = new Map<FunctionType, () => CompositeNode>([
+  [FunctionType.LIST_CONTAINER, () => new CompositeListNode(undefined, true)],
+  [FunctionType.TABLE_CONTAINER, () => new CompositeTableNode(undefined, true)],
+  [FunctionType.SWIM_POOL, () => new CompositeSwimPoolNode(undefined, true)],
+])
+
+export function previewComposite(data: ContainerNodeData): CompositeNode | undefined {
+  const node = previewComposites.get(functionTypeOf(data))?.()
+  node?.init(data)
+  node?.initItems()
+  return node
+}

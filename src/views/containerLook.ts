@@ -1,0 +1,49 @@
+import type { CSSProperties } from 'vue'
+import type { ContainerNodeData } from '@/model'
+import { bodyPicture, flexAlign, px } from './nodeView'
+import type { DropColours } from './useDropColours'
+
+/** The smallest thickness of a header. */
+export const HEADER = 30
+
+/** The frame line of a container; a selected one without a line gets one. */
+export function frameWidth({ isCompositeItem, selected, style, currentStyle }: ContainerNodeData): number {
+  if (isCompositeItem) return 0
+  return selected && !((style.border?.size ?? 0) >= 1) ? 1 : (currentStyle?.border?.size ?? 0)
+}
+
+/** Ground and text of a container's body. */
+export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProperties {
+  const { style, currentStyle, isMoving, isComposite, collapse } = data
+  return {
+    display: collapse ? 'none' : undefined,
+    justifyContent: flexAlign(style.textAlign),
+    alignItems: flexAlign(style.textVerticalAlign),
+    color: currentStyle?.color,
+    backgroundColor: drop?.fill ?? currentStyle?.fill,
+    ...bodyPicture(style),
+    opacity: isMoving ? 0.7 : style.opacity,
+    fontSize: px(style.fontSize ?? 14),
+    fontFamily: style.fontFamily || style.fontName || undefined,
+    fontWeight: currentStyle?.fontWeight ?? style.fontWeight,
+    fontStyle: currentStyle?.fontStyle ?? style.fontStyle,
+    position: isComposite ? 'relative' : undefined,
+  }
+}
+
+/** Writing along the container's direction: down a strip at its side, across one on top of it. */
+export const writingAlong = (direction: ContainerNodeData['direction']) =>
+  direction === 'row' ? 'vertical-lr' : 'horizontal-tb'
+
+/** Palette cells show the header to scale; containers without one stand a little smaller in their cell. */
+export function shrinkForPreview(data: ContainerNodeData) {
+  const { hasHeader, headerData, direction, style, isCompositeItem } = data
+  if (hasHeader && headerData) {
+    style.fontSize = headerData.fontSize = 12
+    headerData.height = direction === 'row' ? undefined : (headerData.height ?? HEADER) / 6
+    headerData.width = direction === 'row' ? (headerData.width ?? HEADER) / 6 : undefined
+  } else if (!isCompositeItem) {
+    style.width *= 0.8
+    style.height *= 0.8
+  }
+}

@@ -1,0 +1,19 @@
+export { default as CommonGraphNode } from './CommonGraphNode.vue'
+export { default as ComponentLineView } from './ComponentLineView.vue'
+export { default as CompositeItemNode } from './CompositeItemNode.vue'
+export { previewComposites } from './composites'
+export { default as DragResizeBox } from './DragResizeBox.vue'
+export { default as DrawSurface } from './DrawSurface.vue'
+export { default as LineImage } from './LineImage.vue'
+export { default as CommonFlowNodeComponent } from './NodeWrapper.vue'
+export {
+  borderDashArray,
+  fitToPreviewBox,
+  nodeOrRecord,
+  nodeOrThrow,
+  type NodeViewProps,
+  pictureUrl,
+} from './nodeView'
+export { initDrawComponents, registerDrawComponents } from './registration'
+export { presetGraphIcons } from './vendorIcons'
+export { iconViewByGraphType, nodeViewByFunctionType } from './viewNames'

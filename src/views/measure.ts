@@ -1,0 +1,22 @@
+/** Reads a size from the page; answers what applies it, or nothing. */
+export type Measure = () => (() => void) | undefined | void
+
+/** Texts take their new form first: typing and restyling come in bursts. */
+const SETTLED = 150
+
+const waiting = new Set<Measure>()
+
+/**
+ * Measures texts that size their node, in one go: first all are read, then all applied. One after the other would
+ * lay out the page anew for each.
+ */
+export function measureSoon(measure: Measure) {
+  if (!waiting.size) setTimeout(measureAll, SETTLED)
+  waiting.add(measure)
+}
+
+function measureAll() {
+  const apply = [...waiting].map((measure) => measure())
+  waiting.clear()
+  for (const change of apply) change?.()
+}

@@ -1,0 +1,206 @@
+// What presses, clicks and the pointer do on a node of a canvas.
+import type { DrawCanvas } from '@/canvas'
+import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
+import { boundedDrag, type FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { EditorSettings } from '@/shell/settings'
+import { toast } from '@/shell/toast'
+
+/** Pixels that a hand may slip between press and release of a click. */
+const SLIP = 3
+/** How long a click waits for a second one when selecting opens a pane, in ms. */
+const SECOND_CLICK = 250
+
+export const isStill = (canvas: DrawCanvas) => canvas.viewData.mode === CanvasMode.PREVIEW
+
+/** Several selected nodes, and the nodes of a group, are dragged together. */
+const movesWithOthers = (canvas: DrawCanvas, node: FlowNode) =>
+  node.inGroup || (canvas.factory.multiSelected.value && node.data.selected)
+
+export function canDragAlone(canvas: DrawCanvas, node: FlowNode) {
+  const { enableDrag, mode, enableEdit, isCompositeItem } = node.data
+  return (
+    enableDrag &&
+    mode === NodeMode.MOVE &&
+    !enableEdit &&
+    !isCompositeItem &&
+    canvas.viewData.mode !== CanvasMode.EDIT_LINE &&
+    !movesWithOthers(canvas, node)
+  )
+}
+
+function closePickers({ viewData }: DrawCanvas) {
+  viewData.selectNodeShow = false
+  viewData.replaceNodeShow = false
+}
+
+export function leaveTextFields() {
+  const focused = document.activeElement
+  if (focused instanceof HTMLTextAreaElement || focused instanceof HTMLInputElement) focused.blur()
+}
+
+export class NodeGestures {
+  /** Where the pointer and the node were at the last press. */
+  private pressed = { clientX: 0, clientY: 0, place: '' }
+  private secondClick?: ReturnType<typeof setTimeout>
+
+  constructor(
+    private readonly canvas: DrawCanvas,
+    private readonly node: FlowNode,
+  ) {}
+
+  private place() {
+    const { x, y, width, height, transform } = this.node.data.style
+    return [x, y, width, height, transform?.rotate ?? 0].join()
+  }
+
+  press(event: MouseEvent) {
+    const { canvas, node } = this
+    if (isStill(canvas)) return
+    this.pressed = { clientX: event.clientX, clientY: event.clientY, place: this.place() }
+    const { enableEdit, mode } = node.data
+    if (
+      event.button ||
+      enableEdit ||
+      mode === NodeMode.SOURCE ||
+      canvas.viewData.mode === CanvasMode.EDIT_LINE
+    )
+      return
+    if (movesWithOthers(canvas, node)) dragTogether(canvas, node, event)
+  }
+
+  click(event: MouseEvent) {
+    const { enableEdit, isMoving } = this.node.data
+    if (isStill(this.canvas) || enableEdit || isMoving) return
+    if (!EditorSettings.defaultSettings.selectOpenStylePane) return this.select(event)
+    // A double click edits; the pane must not open and close under it.
+    if (this.secondClick) {
+      clearTimeout(this.secondClick)
+      this.secondClick = undefined
+    } else {
+      this.secondClick = setTimeout(() => {
+        this.secondClick = undefined
+        this.select(event)
+      }, SECOND_CLICK)
+    }
+  }
+
+  private select(event: MouseEvent) {
+    const { canvas, node, pressed } = this
+    const slipped = [event.clientX - pressed.clientX, event.clientY - pressed.clientY].some(
+      (distance) => Math.abs(distance) > SLIP,
+    )
+    if (slipped || this.place() !== pressed.place) return
+    event.preventDefault()
+    event.stopPropagation()
+    node.emit(NodeEvent.CONTEXT_MENU, { cancel: true })
+    leaveTextFields()
+    closePickers(canvas)
+    const selected = !node.data.selected
+    if (selected) canvas.selectNode(node.id, event.ctrlKey || event.metaKey)
+    else canvas.unSelectNode(node.id)
+    if (EditorSettings.defaultSettings.selectOpenStylePane)
+      canvas.factory.manageData.hideStyleSettingPane = !selected
+  }
+
+  contextMenu(event: MouseEvent) {
+    const { canvas, node } = this
+    if (isStill(canvas)) return
+    closePickers(canvas)
+    if (event.ctrlKey) {
+      this.select(event)
+      event.preventDefault()
+      event.stopPropagation()
+    } else if (!node.data.isContainer) {
+      node.emit(NodeEvent.CONTEXT_MENU, { sourceEvent: event, id: node.id, type: 'NODE' })
+    }
+  }
+
+  edit() {
+    const { canvas, node } = this
+    if (isStill(canvas) || node.data.isContainer) return
+    if (node.data.editable) startEdit(canvas, node)
+    else toast.info(t('组件不可编辑!'))
+  }
+
+  over(event: MouseEvent) {
+    const { canvas, node } = this
+    const { data } = node
+    if (isStill(canvas) || data.isMoving || data.isResizing) return
+    if (data.isCompositeItem) return this.overItem(event)
+    if (data.enableSource && node.functionType() !== FunctionType.SIMPLE_CONTAINER)
+      node.caculateMouseBorderDistance(event)
+    node.hover()
+  }
+
+  /** A press on the open ground of a list entry, lane or cell must not drag the whole composite. */
+  private overItem(event: MouseEvent) {
+    const { node } = this
+    if (!('needActionToPlainNode' in node)) return
+    const item = node as FlowNode & { needActionToPlainNode(event: MouseEvent): boolean }
+    if (item.needActionToPlainNode(event)) return
+    const container = node.currentContainerNode
+    if (container?.data.mode === NodeMode.MOVE) container.updateMode(NodeMode.FIXED)
+    event.stopPropagation()
+  }
+
+  leave() {
+    const { isMoving, isResizing, isCompositeItem } = this.node.data
+    if (isStill(this.canvas) || isMoving || isResizing || isCompositeItem) return
+    this.node.unHover()
+  }
+
+  destroy() {
+    clearTimeout(this.secondClick)
+  }
+}
+
+export function startEdit(canvas: DrawCanvas, node: FlowNode) {
+  node.data.enableEdit = true
+  canvas.viewData.enableEdit = true
+  closePickers(canvas)
+}
+
+/** Drags the selection, or the group that the node belongs to. */
+function dragTogether(canvas: DrawCanvas, node: FlowNode, event: MouseEvent) {
+  const root = node.inGroup ? node.group?.getRootGroup() : undefined
+  if (node.inGroup && !root) return
+  const chosen: readonly FlowNode[] = !node.inGroup
+    ? canvas.getPlainSelectedNodes(true)
+    : root!.selected
+      ? (canvas.data?.selectNodes ?? [])
+      : root!.getAllNodes()
+  const frames = node.inGroup
+    ? new Set(root!.selected ? [root!] : [])
+    : new Set(chosen.flatMap((other) => (other.inGroup && other.group ? [other.group.getRootGroup()] : [])))
+
+  // A container takes its children along.
+  const containers = new Set(chosen.map((other) => other.getRootSelectedContainer()))
+  const nodes = chosen.filter(
+    (other) => !containers.has(other.getRootContainer()) || !other.getRootContainer(),
+  )
+  const ids = nodes.map(({ id }) => id)
+  const { width, height } = canvas.viewData
+  const bounds = EditorSettings.defaultSettings.autoResize
+    ? undefined
+    : { left: 0, right: width, top: 0, bottom: height }
+
+  let moved = false
+  boundedDrag(
+    event,
+    nodes,
+    (offset) => {
+      moved = true
+      for (const other of nodes) other.move({ ...offset }, false, true)
+      canvas.repaints(ids)
+      for (const group of frames) group.updateStatus()
+    },
+    () => {
+      if (!moved) return
+      for (const other of nodes) other.move({})
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+      for (const group of frames) group.updateStatus()
+    },
+    bounds,
+  )
+}

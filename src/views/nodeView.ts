@@ -1,0 +1,109 @@
+// What the node views share: their props, how they find their node, and small pieces of look.
+import { type CSSProperties, reactive } from 'vue'
+import { type DrawCanvas, FlowFactory } from '@/canvas'
+import {
+  FunctionType,
+  type NodeData,
+  type NodeStyle,
+  nodeTypeMetadata,
+  previewNodeStyle,
+  type TextAlign,
+  textAlignFlex,
+} from '@/model'
+import type { FlowNode } from '@/nodes'
+
+export interface NodeViewProps {
+  canvasId?: string
+  nodeId?: string
+  /** Draws a small still picture, as in the palette. */
+  preview?: boolean
+  /** Draws a still sample in full size of a node that is on no canvas. */
+  tipNode?: boolean
+  /** The record to draw when the node is on no canvas. */
+  nodeData?: NodeData
+}
+
+/** How the nodes of a type behave; types that nobody knows any more are shapes. */
+export const functionTypeOf = ({ type }: NodeData) =>
+  nodeTypeMetadata[type]?.functionType ?? FunctionType.GRAPH
+
+export const canvasById = (id: string | undefined): DrawCanvas | undefined =>
+  (id && FlowFactory.factory?.getCanvasById(id)) || undefined
+
+export function findNode({ canvasId, nodeId, preview }: NodeViewProps): {
+  canvas?: DrawCanvas
+  node?: FlowNode
+} {
+  const canvas = preview || !nodeId ? undefined : canvasById(canvasId)
+  return { canvas, node: canvas?.findNodeById(nodeId!) ?? undefined }
+}
+
+/** The record that a shape or icon view draws. Given the ids of a node, it draws that node or nothing. */
+export function nodeOrThrow<Data extends NodeData = NodeData>(props: NodeViewProps) {
+  const { canvas, node } = findNode(props)
+  const onCanvas = !props.preview && props.canvasId && props.nodeId
+  const data = onCanvas ? node?.data : props.nodeData
+  if (!data) throw new Error(`未找到组件nodeId:${props.nodeId}`)
+  return { canvas, node, data: data as Data }
+}
+
+/** The record that a container view draws: the node's, else the one it is given, made small for a preview. */
+export function nodeOrRecord<Data extends NodeData>(props: NodeViewProps & { nodeData: NodeData }) {
+  const { canvas, node } = findNode(props)
+  const { nodeData, preview } = props
+  const data = node?.data ?? (nodeData.isCompositeItem ? nodeData : fitToPreviewBox(preview, nodeData))
+  return { canvas, node, data: reactive(data) as Data }
+}
+
+/** A copy that fills 80 % of the preview box along its longer side; without `preview` the record itself. */
+export function fitToPreviewBox<Data extends NodeData>(preview: boolean | undefined, data: Data): Data {
+  if (!preview) return data
+  const copy = data.deepClone() as Data
+  const { width, height } = data.style
+  const scale = 0.8 / Math.max(width / previewNodeStyle.width, height / previewNodeStyle.height)
+  copy.style.width = width * scale
+  copy.style.height = height * scale
+  return copy
+}
+
+/** The SVG dash pattern of a border style. */
+export function borderDashArray(style: string | undefined, width: number | undefined): string | undefined {
+  const unit = width || 1
+  if (style === 'dotted') return `${2 * unit} ${2 * unit}`
+  if (style === 'dashed') return `${4 * unit} ${4 * unit}`
+  return style === 'solid' ? 'none' : undefined
+}
+
+export const px = (value: number | undefined) => (value === undefined ? undefined : `${value}px`)
+
+/** The flex-box keyword of a text alignment; centred when there is none. */
+export const flexAlign = (align: string | undefined) => textAlignFlex[align as TextAlign] ?? 'center'
+
+export function boxShadow({ shadow }: NodeStyle): string | undefined {
+  if (!shadow?.enable) return undefined
+  const spread = shadow.spread ? ` ${shadow.spread}px` : ''
+  return `${shadow.xShadow || 4}px ${shadow.yShadow || 4}px${spread} ${shadow.color || '#dadce0'}`
+}
+
+/** The name that stands for no picture; on picture nodes for the placeholder that comes with the program. */
+export const NO_PICTURE = 'defaultNodeBgPic.png'
+
+/** The background picture that a node other than a picture node shows. */
+export function bodyPicture({ bgPicture }: NodeStyle): CSSProperties | undefined {
+  return bgPicture && bgPicture !== NO_PICTURE ? pictureStyle(bgPicture) : undefined
+}
+
+export function pictureStyle(address: string): CSSProperties {
+  return { backgroundImage: pictureUrl(address), backgroundSize: '100% 100%', backgroundRepeat: 'no-repeat' }
+}
+
+/**
+ * A picture address from a drawing as a CSS value: web addresses, inline pictures and the program's own files.
+ * Anything else shows nothing.
+ */
+export function pictureUrl(address: string): string | undefined {
+  const url = URL.parse(address, document.baseURI)
+  const own = new URL('./', document.baseURI).href
+  if (!url || !(/^(https?|blob):|^data:image\//i.test(url.href) || url.href.startsWith(own))) return undefined
+  return `url("${url.href.replace(/["\\\s]/g, encodeURIComponent)}")`
+}

@@ -1,0 +1,99 @@
+import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
+import type { DrawCanvas } from '@/canvas'
+import { DragResizeStatus, NodeEvent } from '@/model'
+import {
+  DragResizeController,
+  type FlowNode,
+  offsetOf,
+  type OffsetRecord,
+  type PressEvent,
+  ResizeOffsetKey,
+} from '@/nodes'
+import { canDragAlone } from './nodeGestures'
+
+/**
+ * Lets a node be dragged by its body and resized by its handles. The controller is made at the first press or
+ * selection. Answers the listener for presses.
+ */
+export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly<Ref<HTMLElement | null>>) {
+  const { data } = node
+  const view = canvas.viewData
+  let controller: DragResizeController | undefined
+
+  const finish = () => {
+    data.isMoving = data.isResizing = false
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId: node.id })
+    view.enableNodeRotate = true
+  }
+  const steps: Partial<Record<DragResizeStatus, (offsets: OffsetRecord) => void>> = {
+    [DragResizeStatus.DRAG_START]() {
+      data.isMoving = true
+      view.enableNodeRotate = false
+      canvas.hideComponentRelativeLine()
+    },
+    [DragResizeStatus.DRAGGING](offsets) {
+      const offsetX = offsetOf(offsets, ResizeOffsetKey.x)
+      const offsetY = offsetOf(offsets, ResizeOffsetKey.y)
+      node.move({ offsetX, offsetY }, true, true)
+      canvas.findNearbyLines(node.id, offsetX, offsetY)
+      canvas.repaint(node.id)
+    },
+    [DragResizeStatus.DRAG_END]() {
+      node.move({})
+      canvas.alignNodePosByComponentLine(node.id)
+      finish()
+    },
+    [DragResizeStatus.RESIZE_START]() {
+      data.isResizing = true
+      view.enableNodeRotate = false
+    },
+    [DragResizeStatus.RESIZING](offsets) {
+      controller!.updatePositionAndSize(offsets)
+      node.resize({}, true)
+      canvas.repaint(node.id)
+    },
+    [DragResizeStatus.RESIZE_END]() {
+      node.resize({})
+      finish()
+    },
+  }
+
+  function prepare() {
+    if (!controller) {
+      const apply = (status: DragResizeStatus, offsets?: OffsetRecord) => {
+        steps[status]?.(offsets!)
+        return true // the node has taken the step itself
+      }
+      controller = new DragResizeController(node.id, canvas.id, 1, 0, apply, data.style, true, false)
+      controller.init(element.value!)
+    }
+    controller.setScale(view.scale)
+    return controller
+  }
+
+  // Handles show on the one node that is selected by itself.
+  const { multiSelected, currentNodeId } = canvas.factory
+  const resizable = () =>
+    data.selected &&
+    data.enableResize &&
+    !data.enableEdit &&
+    !node.inGroup &&
+    !multiSelected.value &&
+    currentNodeId.value === node.id
+  const state = () => (resizable() ? [view.scale, data.style.transform?.rotate, data.lockAspectRatio] : null)
+  const showHandles = (now: ReturnType<typeof state>) => {
+    if (!now) return controller?.disableResizeStatus()
+    const box = prepare()
+    box.setAngle(data.style.transform?.rotate ?? 0)
+    if (data.lockAspectRatio) box.enableLockWidthHeightRatio()
+    else box.unlockWidthHeightRatio()
+    box.enableResizeStatus()
+  }
+  watch(state, showHandles, { flush: 'post' })
+  onMounted(() => data.selected && showHandles(state()))
+  onBeforeUnmount(() => controller?.clear())
+
+  return (event: PressEvent) => {
+    if (canDragAlone(canvas, node)) prepare().onMouseDown(event)
+  }
+}
