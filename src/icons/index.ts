@@ -1,0 +1,2 @@
+export { presetGraphIcons } from '@/views'
+export { type IconMarkup, type IconSetModule, loadIconSet, loadIconSets } from './IconRegistry'
