@@ -18,7 +18,7 @@ import { CallLimiter, Throttler } from '@/shell/timing'
 import { toast } from '@/shell/toast'
 import * as align from './align'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
-import { ClipboardRegistry } from './clipboardRegistry'
+import * as clipboard from './clipboard'
 import type { Commands } from './commandTypes'
 import { ComponentLineManager } from './ComponentLineManager'
 import * as containment from './containment'
@@ -57,6 +57,7 @@ const families = [
   selection,
   gestures,
   groups,
+  clipboard,
   align,
   guides,
   layers,
@@ -77,6 +78,7 @@ export interface DrawCanvas
     Commands<typeof selection>,
     Commands<typeof gestures>,
     Commands<typeof groups>,
+    Commands<typeof clipboard>,
     Commands<typeof align>,
     Commands<typeof guides>,
     Commands<typeof layers> {}
@@ -92,9 +94,6 @@ export class DrawCanvas {
   readonly fullPreviewImgUrl = ref('')
   readonly stateManager = new StateManager<Snapshot>(undefined, (a, b) => a.equals(b))
   readonly componentLineManager = new ComponentLineManager()
-  readonly nodeClipboard = ClipboardRegistry.getClipboardByType('flowNode')
-  readonly groupClipboard = ClipboardRegistry.getClipboardByType('flowGroup')
-  readonly lineClipboard = ClipboardRegistry.getClipboardByType('flowLine')
   readonly containerRelationHandler: ContainerMatcher
   readonly watermarkManager: WatermarkManager
   readonly cacheManager: CanvasDataCacheManager

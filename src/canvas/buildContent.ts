@@ -1,14 +1,4 @@
-import {
-  ConnectorData,
-  ContainerNodeData,
-  containerFunctionTypes,
-  type FlowConnector,
-  FlowConnectorFactory,
-  FunctionType,
-  NodeData,
-  NodeType,
-  nodeTypeMetadata,
-} from '@/model'
+import { ConnectorData, type FlowConnector, FlowConnectorFactory, readNodeData } from '@/model'
 import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
 import type { StoredConnector, StoredGroup, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -16,16 +6,6 @@ import { FlowGroup } from './FlowGroup'
 import { appendTo } from './lookup'
 
 // The steps in which stored content becomes living content, for the reader and for undo.
-
-/** The record of a stored node. */
-export function readNodeData(stored: StoredNode['data']): NodeData {
-  const functionType = nodeTypeMetadata[stored.type]?.functionType
-  if (!containerFunctionTypes.includes(functionType)) return NodeData.getInstanceFromData(stored)
-  const plainContainer = [FunctionType.CONTAINER, FunctionType.SIMPLE_CONTAINER].includes(functionType)
-  const data = ContainerNodeData.getInstanceFromData(stored)
-  if (stored.isCompositeItem && plainContainer) data.type = NodeType.COMPOSITE_CONTAINER_ITEM
-  return data
-}
 
 export function addStoredNode(canvas: DrawCanvas, { id, name, data }: StoredNode): FlowNode | undefined {
   if (canvas.findNodeById(id)) return undefined
@@ -36,8 +16,8 @@ export function addStoredNode(canvas: DrawCanvas, { id, name, data }: StoredNode
 }
 
 /** Gives containers and composites the children that their records name. */
-export function linkContainers(canvas: DrawCanvas) {
-  const containers = canvas.data!.nodes.filter((node) => node instanceof FlowContainerNode)
+export function linkContainers(canvas: DrawCanvas, nodes: readonly FlowNode[] = canvas.data!.nodes) {
+  const containers = nodes.filter((node) => node instanceof FlowContainerNode)
   for (const container of containers) container.initSubNodes()
   for (const container of containers) if (container instanceof CompositeNode) container.initItems()
 }

@@ -1,0 +1,100 @@
+import { ComponentLine, ComponentLineDirection, ComponentLinePosition } from '@/nodes'
+
+export interface GuideBox {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+interface Match {
+  position: ComponentLinePosition
+  /** Where the guide lies, across its direction. */
+  value: number
+  distance: number
+  box: GuideBox
+}
+
+const { HORIZONTAL, VERTICAL } = ComponentLineDirection
+
+/** For each direction of a guide: the box's place and size across it, and along it. */
+const axes = {
+  [HORIZONTAL]: { at: 'y', size: 'height', start: 'x', length: 'width' },
+  [VERTICAL]: { at: 'x', size: 'width', start: 'y', length: 'height' },
+} as const
+type Axis = (typeof axes)[ComponentLineDirection]
+
+/** The first edge, the centre line or the last edge of a box. */
+const lineOf = (box: GuideBox, axis: Axis, position: ComponentLinePosition) =>
+  box[axis.at] + (box[axis.size] * position) / 2
+
+/** How close two lines count as aligned. */
+const SHOW_DISTANCE = 6
+/** How far a guide reaches beyond the two nodes. */
+const OVERHANG = 10
+
+/** The alignment guides of one canvas: at most one of each direction, shown while a node is dragged. */
+export class ComponentLineManager {
+  readonly lines = [HORIZONTAL, VERTICAL].map((direction) => new ComponentLine(direction, 0, 0, 0))
+  private matches = new Map<ComponentLine, Match>()
+  private nodeId?: string
+
+  /**
+   * Shows where a dragged node lines up with others. Edges are compared with the same edges, the leading one of the
+   * step, and centres with centres; the centre wins a tie.
+   */
+  showNearbyLines(nodeId: string, box: GuideBox, stepX: number, stepY: number, others: readonly GuideBox[]) {
+    this.hideLines()
+    this.nodeId = nodeId
+    for (const line of this.lines) {
+      const axis = axes[line.direction]
+      const match = nearest(box, axis, line.direction === HORIZONTAL ? stepY : stepX, others)
+      if (!match) continue
+      const from = Math.min(box[axis.start], match.box[axis.start]) - OVERHANG
+      const to =
+        Math.max(...[box, match.box].map((shown) => shown[axis.start] + shown[axis.length])) + OVERHANG
+      if (line.direction === HORIZONTAL) line.updateLen(from, match.value, to - from)
+      else line.updateLen(match.value, from, to - from)
+      line.show()
+      this.matches.set(line, match)
+    }
+  }
+
+  /** Where a node lands on the guides that are on show for it and still close. */
+  snap(nodeId: string, box: GuideBox): { x?: number; y?: number } {
+    const place: { x?: number; y?: number } = {}
+    if (nodeId !== this.nodeId) return place
+    for (const [line, { position, value }] of this.matches) {
+      const axis = axes[line.direction]
+      const offset = value - lineOf(box, axis, position)
+      if (Math.abs(offset) < SHOW_DISTANCE) place[axis.at] = box[axis.at] + offset
+    }
+    return place
+  }
+
+  hideLines() {
+    for (const line of this.matches.keys()) line.hide()
+    this.matches.clear()
+    this.nodeId = undefined
+  }
+
+  getById(id: string): ComponentLine | undefined {
+    return this.lines.find((line) => line.id === id)
+  }
+}
+
+function nearest(box: GuideBox, axis: Axis, step: number, others: readonly GuideBox[]): Match | undefined {
+  let best: Match | undefined
+  const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
+  for (const position of [ComponentLinePosition.MIDDLE, edge]) {
+    const own = lineOf(box, axis, position)
+    for (const other of others) {
+      const value = lineOf(other, axis, position)
+      const distance = Math.abs(value - own)
+      if (distance <= SHOW_DISTANCE && !(best && distance >= best.distance)) {
+        best = { position, value, distance, box: other }
+      }
+    }
+  }
+  return best
+}

@@ -1,0 +1,246 @@
+import { type FlowConnector, NodeEvent } from '@/model'
+import {
+  type BoxArea,
+  type FlowNode,
+  offsetOf,
+  type OffsetRecord,
+  ResizeOffsetKey,
+  ResizeStatus,
+} from '@/nodes'
+import { generateUuid } from '@/shell/ids'
+import type { StoredGroup } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+import { GroupFrame } from './GroupFrame'
+
+export const newGroupId = () => `ZORVA_FlowGroup_${generateUuid()}`
+
+/** The smallest side that resizing leaves a group. */
+const MIN_SIDE = 10
+
+/**
+ * Nodes, and other groups, that are selected, dragged and resized together. Of nested groups the outermost, the root,
+ * is the one that is selected and framed.
+ */
+export class FlowGroup {
+  readonly nodes: FlowNode[] = []
+  readonly subGroups: FlowGroup[] = []
+  hovered = false
+  selected = false
+  inGroup = false
+  group?: FlowGroup
+  /** The box of the members, in canvas units. */
+  rectArea: BoxArea = { x: 0, y: 0, width: 0, height: 0 }
+  private readonly frame: GroupFrame
+  private stops: (() => void)[] = []
+
+  constructor(
+    readonly canvasInstance: DrawCanvas,
+    nodes: readonly FlowNode[] = [],
+    subGroups: readonly FlowGroup[] = [],
+    readonly id = newGroupId(),
+    readonly name?: string,
+  ) {
+    this.frame = new GroupFrame(
+      id,
+      () => canvasInstance.canvasElement(),
+      (_, offsets, status) => this.updateRectPosition(offsets, status),
+    )
+    for (const node of nodes) this.addNode(node)
+    for (const group of subGroups) this.addGroup(group)
+  }
+
+  /** Listens to the direct members; those of sub-groups are heard by their own group. */
+  init() {
+    this.stops.forEach((stop) => stop())
+    const reactions: [NodeEvent, () => void][] = [
+      [NodeEvent.SELECTED, () => this.select()],
+      [NodeEvent.UN_SELECTED, () => this.unselect()],
+      [NodeEvent.HOVER, () => this.hover()],
+      [NodeEvent.UN_HOVER, () => this.unhover()],
+      [NodeEvent.MOVING, () => this.updateStatus()],
+      [NodeEvent.MOVED, () => this.updateStatus()],
+    ]
+    this.stops = this.nodes.flatMap((node) =>
+      reactions.map(([name, react]) => {
+        const listener = node.on(name, react)
+        return () => node.off(name, listener)
+      }),
+    )
+  }
+
+  /** Ends listening and hides the frame. */
+  reset() {
+    this.stops.forEach((stop) => stop())
+    this.stops = []
+    this.frame.hide()
+  }
+
+  /** Dissolves the group: its members and sub-groups stay, on their own. */
+  clear() {
+    this.reset()
+    this.selected = false
+    this.canvasInstance.unselectGroup(this)
+    for (const node of this.nodes) node.removeFromGroup(this)
+    for (const group of this.subGroups) group.removeFromGroup()
+    this.nodes.length = 0
+    this.subGroups.length = 0
+  }
+
+  // --- members
+
+  addNode(node: FlowNode) {
+    this.nodes.push(node)
+    node.addToGroup(this)
+  }
+
+  addGroup(group: FlowGroup) {
+    this.subGroups.push(group)
+    group.inGroup = true
+    group.group = this
+    group.selected = false
+    group.frame.hide()
+    this.canvasInstance.unselectGroup(group)
+  }
+
+  removeNode(nodeId: string) {
+    const index = this.nodes.findIndex(({ id }) => id === nodeId)
+    if (index < 0) return
+    this.nodes.splice(index, 1)[0].removeFromGroup(this)
+    this.init()
+    this.updateStatus()
+  }
+
+  removeGroup(groupId: string) {
+    const index = this.subGroups.findIndex(({ id }) => id === groupId)
+    if (index < 0) return
+    this.subGroups.splice(index, 1)[0].removeFromGroup()
+    this.updateStatus()
+  }
+
+  private removeFromGroup() {
+    this.inGroup = false
+    this.group = undefined
+  }
+
+  /** The members at every depth. */
+  getAllNodes(): FlowNode[] {
+    return [...this.nodes, ...this.subGroups.flatMap((group) => group.getAllNodes())]
+  }
+
+  getAllGroups(): FlowGroup[] {
+    return this.subGroups.flatMap((group) => [group, ...group.getAllGroups()])
+  }
+
+  getRootGroup(): FlowGroup {
+    return this.group?.getRootGroup() ?? this
+  }
+
+  /** The lines that run between members. */
+  getAllLines(): FlowConnector[] {
+    return this.canvasInstance.getNodesLines(this.getAllNodes().map(({ id }) => id))
+  }
+
+  // --- selection and frame, always those of the root
+
+  select() {
+    const root = this.getRootGroup()
+    if (root.selected) return
+    root.selected = true
+    this.canvasInstance.selectGroup(root)
+    this.canvasInstance.selectNodes(root.getAllNodes())
+    root.updateStatus()
+  }
+
+  unselect() {
+    const root = this.getRootGroup()
+    if (!root.selected) return
+    root.selected = false
+    this.canvasInstance.unselectGroup(root)
+    this.canvasInstance.unSelectNodes(root.getAllNodes())
+    root.updateStatus()
+  }
+
+  hover() {
+    const root = this.getRootGroup()
+    if (root.hovered) return
+    root.hovered = true
+    root.updateStatus()
+  }
+
+  unhover() {
+    const root = this.getRootGroup()
+    if (!root.hovered) return
+    root.hovered = false
+    root.updateStatus()
+  }
+
+  /** Draws the frame for the present state and place of the group. */
+  updateStatus() {
+    const root = this.getRootGroup()
+    if (!root.selected && !root.hovered) return root.frame.hide()
+    root.rectArea = root.area()
+    root.frame.show(root.rectArea, root.selected, root.hovered)
+  }
+
+  /** The box around the members, 2 wider on the left and at the top. */
+  area(): BoxArea {
+    const boxes = this.getAllNodes().map((node) => node.borderPos())
+    if (!boxes.length) return { x: 0, y: 0, width: 0, height: 0 }
+    const left = Math.min(...boxes.map((box) => box.left)) - 2
+    const top = Math.min(...boxes.map((box) => box.top)) - 2
+    const right = Math.max(...boxes.map((box) => box.right))
+    const bottom = Math.max(...boxes.map((box) => box.bottom))
+    return { x: left, y: top, width: right - left, height: bottom - top }
+  }
+
+  /** A step of a handle: the box keeps its proportions, and its members follow it. */
+  updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus): BoxArea {
+    const before = this.rectArea
+    if (!offsets) return before
+    const { viewData } = this.canvasInstance
+    const wider = offsetOf(offsets, ResizeOffsetKey.width) / viewData.scale
+    const higher = offsetOf(offsets, ResizeOffsetKey.height) / viewData.scale
+    const factor = 1 + (Math.abs(wider) >= Math.abs(higher) ? wider / before.width : higher / before.height)
+    const width = before.width * factor
+    const height = before.height * factor
+    if (Math.min(width, height) < MIN_SIDE && factor < 1) return before
+    // The corner or edge opposite to the handle stays.
+    const x = before.x + (offsets.leads?.x ? before.width - width : 0)
+    const y = before.y + (offsets.leads?.y ? before.height - height : 0)
+    this.rectArea = { x, y, width, height }
+
+    const nodes = this.getAllNodes()
+    for (const node of nodes) node.resizeByParentRatio(this.rectArea, before, status)
+    const nodeIds = nodes.map(({ id }) => id)
+    this.canvasInstance.repaints(nodeIds)
+    this.updateStatus()
+    if (status === ResizeStatus.RESIZE_END) {
+      this.canvasInstance.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds })
+    }
+    return this.rectArea
+  }
+
+  // --- stored form
+
+  toJSON(): StoredGroup {
+    return {
+      id: this.id,
+      name: this.name,
+      nodeIds: this.nodes.map(({ id }) => id),
+      subGroupDatas: this.subGroups.map((group) => group.toJSON()),
+    }
+  }
+
+  /** Rebuilds a group from the nodes and groups that the canvas has, and what is missing of its sub-groups. */
+  static recoverFromData(canvas: DrawCanvas, { id, name, nodeIds, subGroupDatas }: StoredGroup): FlowGroup {
+    const nodes = nodeIds.map((nodeId) => canvas.findNodeById(nodeId)).filter((node) => node !== null)
+    const subGroups = subGroupDatas.map(
+      (stored) =>
+        canvas.data?.groups.find((group) => group.id === stored.id) ??
+        FlowGroup.recoverFromData(canvas, stored),
+    )
+    const group = new FlowGroup(canvas, nodes, subGroups, id, name)
+    group.init()
+    return group
+  }
+}

@@ -1,0 +1,222 @@
+import { NodeEvent } from '@/model'
+import type { FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+import type { DrawCanvas } from './DrawCanvas'
+
+// Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose
+// first node is the one the others follow.
+
+const axes = {
+  x: { at: 'x', size: 'width', refusal: '已选中组件数小于3，无法执行水平间距等长操作!' },
+  y: { at: 'y', size: 'height', refusal: '已选中组件数小于3，无法执行垂直间距等长操作!' },
+} as const
+type Axis = (typeof axes)['x' | 'y']
+
+const selection = (canvas: DrawCanvas) => canvas.getPlainSelectedNodes(true)
+
+function refuse(emit: boolean, text: string) {
+  if (emit) toast.info(t(text))
+}
+
+function announce(canvas: DrawCanvas, nodes: readonly FlowNode[]) {
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: nodes.map(({ id }) => id) })
+}
+
+// --- alignment
+
+/** Brings a line of every node onto that of the first: the part of its size at which the line lies, 0 to 1. */
+function align(canvas: DrawCanvas, emit: boolean, nodes: FlowNode[], { at, size }: Axis, part: number) {
+  const first = nodes[0]?.data?.style
+  if (!canvas.data || nodes.length < 2 || !first) return refuse(emit, '已选中组件数小于2，无法执行对齐操作!')
+  const value = first[at] + first[size] * part
+  for (const node of nodes) {
+    if (!node.data) continue
+    const { style } = node.data
+    node.move({ [at]: value - style[size] * part }, emit)
+  }
+  if (emit) announce(canvas, nodes)
+}
+
+export function alignLeft(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+  align(canvas, emit, nodes, axes.x, 0)
+}
+
+/** Onto one vertical centre line. */
+export function alignVerticalCenter(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+  align(canvas, emit, nodes, axes.x, 0.5)
+}
+
+export function alignRight(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+  align(canvas, emit, nodes, axes.x, 1)
+}
+
+export function alignTop(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+  align(canvas, emit, nodes, axes.y, 0)
+}
+
+/** Onto one horizontal centre line. */
+export function alignHorizontalCenter(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+  align(canvas, emit, nodes, axes.y, 0.5)
+}
+
+export function alignBottom(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+  align(canvas, emit, nodes, axes.y, 1)
+}
+
+// --- equal size
+
+export function equalWidth(canvas: DrawCanvas, emit = true): void {
+  resizeAll(canvas, emit, selection(canvas), ({ width }) => ({ width }))
+}
+
+export function equalHeight(canvas: DrawCanvas, emit = true): void {
+  resizeAll(canvas, emit, selection(canvas), ({ height }) => ({ height }))
+}
+
+/** Without a width or height the first node gives it. */
+export function equalWidthHeight(
+  canvas: DrawCanvas,
+  emit = true,
+  nodes = selection(canvas),
+  width?: number,
+  height?: number,
+): void {
+  resizeAll(canvas, emit, nodes, (first) => ({ width: width || first.width, height: height || first.height }))
+}
+
+function resizeAll(
+  canvas: DrawCanvas,
+  emit: boolean,
+  nodes: FlowNode[],
+  sizeLike: (first: { width: number; height: number }) => { width?: number; height?: number },
+) {
+  const first = nodes[0]?.data?.style
+  if (!canvas.data || nodes.length < 2 || !first) {
+    return refuse(emit, '已选中组件数小于2，无法执行宽度对比修改操作!')
+  }
+  const size = sizeLike(first)
+  for (const node of nodes) node.resize({ ...size }, false, emit)
+  if (emit) announce(canvas, nodes)
+}
+
+// --- equal spacing
+
+/** Makes the gaps between the nodes, from top to bottom, the same. Answers the gap; 0 when refused. */
+export function equalVerticalMiddleDistance(
+  canvas: DrawCanvas,
+  emit = true,
+  nodes = selection(canvas),
+  spacing?: number,
+  followLines = false,
+): number {
+  return distribute(canvas, axes.y, emit, nodes, spacing, followLines)
+}
+
+/** The same from left to right. */
+export function equalHorizotalMiddleDistance(
+  canvas: DrawCanvas,
+  emit = true,
+  nodes = selection(canvas),
+  spacing?: number,
+  followLines = false,
+): number {
+  return distribute(canvas, axes.x, emit, nodes, spacing, followLines)
+}
+
+function distribute(
+  canvas: DrawCanvas,
+  { at, size, refusal }: Axis,
+  emit: boolean,
+  nodes: FlowNode[],
+  spacing: number | undefined,
+  followLines: boolean,
+): number {
+  const holder = nodes[0]?.holder
+  if (spacing === undefined && !followLines && (!canvas.data || nodes.length < 3 || !nodes[0].data)) {
+    refuse(emit, refusal)
+    return 0
+  }
+  if (followLines && nodes.some((node) => node.holder !== holder)) return 0
+  const end = ({ data: { style } }: FlowNode) => style[at] + style[size]
+  nodes.sort((a, b) => end(a) - end(b))
+  if (!nodes[0]?.data) return 0
+
+  // With `followLines` a node that no line joins to the one before it stays where it is.
+  const isChained = (node: FlowNode, index: number) =>
+    !followLines || index === 0 || followsPrevious(canvas, node, nodes[index - 1])
+  const chained = nodes.map(isChained)
+  const measured = measureGap(nodes, { at, size }, chained)
+  const gap = spacing ? spacing : spacing === 0 ? Math.min(200, Math.max(40, measured)) : measured
+  if (!Number.isFinite(gap)) return 0
+
+  let last = end(nodes[0])
+  nodes.forEach((node, index) => {
+    if (index > 0 && chained[index]) node.move({ [at]: last + gap }, false)
+    last = end(node)
+  })
+  if (emit) announce(canvas, nodes)
+  return gap
+}
+
+function followsPrevious(canvas: DrawCanvas, node: FlowNode, previous: FlowNode) {
+  const incoming = canvas.getNodeRelativeLines(node.id).find(({ data }) => data.nextNodeId === node.id)
+  return !!incoming && (!incoming.data.preNodeId || incoming.data.preNodeId === previous.id)
+}
+
+/**
+ * The mean gap of the first long run of joined nodes: a break in the first half starts the run anew, one after it
+ * ends it. NaN for a single node.
+ */
+function measureGap(nodes: FlowNode[], { at, size }: Pick<Axis, 'at' | 'size'>, chained: boolean[]): number {
+  let run: FlowNode[] = []
+  for (const [index, node] of nodes.entries()) {
+    if (!chained[index]) {
+      if (index > nodes.length / 2) break
+      run = []
+    }
+    run.push(node)
+  }
+  const styles = run.map(({ data }) => data.style)
+  const start = Math.min(...styles.map((style) => style[at]))
+  const end = Math.max(...styles.map((style) => style[at] + style[size]))
+  const filled = styles.reduce((sum, style) => sum + style[size], 0)
+  return (end - start - filled) / (run.length - 1)
+}
+
+// --- nudges
+
+/** Moves the selection, unless a node would reach the edge of the canvas. */
+function nudge(canvas: DrawCanvas, dx: number, dy: number) {
+  const nodes = selection(canvas)
+  if (!nodes.length) return toast.info(t('未选中可移动组件，无法移动!'))
+  const { width, height } = canvas.viewData
+  const fits = nodes.every((node) => {
+    const { left, top, right, bottom } = node.borderPos()
+    return (
+      (dx >= 0 || left + dx > 0) &&
+      (dy >= 0 || top + dy > 0) &&
+      (dx <= 0 || right + dx < width) &&
+      (dy <= 0 || bottom + dy < height)
+    )
+  })
+  if (!fits) return
+  for (const node of nodes) node.move({ offsetX: dx, offsetY: dy })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: canvas.getSelectedNodeIds() })
+}
+
+export function moveLeftOnePx(canvas: DrawCanvas, step = 1): void {
+  nudge(canvas, -step, 0)
+}
+
+export function moveRightOnePx(canvas: DrawCanvas, step = 1): void {
+  nudge(canvas, step, 0)
+}
+
+export function moveTopOnePx(canvas: DrawCanvas, step = 1): void {
+  nudge(canvas, 0, -step)
+}
+
+export function moveBottomOnePx(canvas: DrawCanvas, step = 1): void {
+  nudge(canvas, 0, step)
+}

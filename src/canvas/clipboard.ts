@@ -1,0 +1,170 @@
+import { clonePlain, type FlowConnector, NodeEvent } from '@/model'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
+import type { DrawingDocument, StoredGroup } from './documentTypes'
+import type { DrawCanvas } from './DrawCanvas'
+import { FlowGroup, newGroupId } from './FlowGroup'
+import { rekeyDrawing } from './rekeyDrawing'
+
+/** How far copies lie beside what was copied. */
+const OFFSET = 20
+
+/** Part of a drawing, in its stored form: containers with all they hold, and the lines between the nodes. */
+interface Copied {
+  data: Required<Pick<DrawingDocument['data'], 'canvasData' | 'otherData'>>
+  /** Where the node lies, when it is a single one: its copies land at the pointer. */
+  single?: { x: number; y: number }
+}
+
+/** One for the whole page: what is copied on one canvas can be pasted on another. */
+let clipboard: Copied | undefined
+
+function copy(canvas: DrawCanvas, nodes: FlowNode[], groups: FlowGroup[], lines: FlowConnector[] = []) {
+  const roots = [...nodes, ...groups.flatMap((group) => group.getAllNodes())]
+  const copied = new Set(
+    roots.flatMap((node) => (node instanceof FlowContainerNode ? [node, ...node.getAllSubNodes()] : [node])),
+  )
+  const connectors = new Set([...canvas.getNodesLines([...copied].map(({ id }) => id)), ...lines])
+  const data = {
+    canvasData: {
+      // In the drawing's order, which decides who lies above whom.
+      nodes: canvas.data!.nodes.filter((node) => copied.has(node)),
+      connectors: [...connectors],
+      groups,
+    },
+    otherData: { elements: [], lines: [...connectors].flatMap(({ connectorLine }) => connectorLine ?? []) },
+  }
+  const { x, y } = roots[0]?.data.style ?? {}
+  clipboard = { data: JSON.parse(JSON.stringify(data)), single: roots.length === 1 ? { x, y } : undefined }
+  canvas.factory.manageData.canPaste = true
+}
+
+// --- copying
+
+export function copySelected(canvas: DrawCanvas, message = '复制成功!'): boolean {
+  if (!canvas.data || !canvas.lineLineInstance) return false
+  if (!canvas.hasSelected()) {
+    toast.info(t('您还未选择可复制的目标，无法复制!'))
+    return false
+  }
+  const { selectedGroups, selectConnectors } = canvas.data
+  copy(canvas, canvas.getPlainSelectedNodes(true), selectedGroups, selectConnectors)
+  toast.info(t(message))
+  canvas.unselectAll()
+  return true
+}
+
+export function copyCurrentNode(canvas: DrawCanvas, nodeId: string): boolean {
+  const node = canvas.findNodeById(nodeId)
+  if (!node || node.data.isCompositeItem) return false
+  copy(canvas, [node], [])
+  canvas.unselectAll()
+  return true
+}
+
+/** Copies the outermost group around a group. */
+export function copyCurrentGroup(canvas: DrawCanvas, groupId: string): boolean {
+  const group = canvas.data?.groups.find(({ id }) => id === groupId)
+  if (!group) return false
+  copy(canvas, [], [group.getRootGroup()])
+  canvas.unselectAll()
+  return true
+}
+
+// --- cutting
+
+export function cutSelected(canvas: DrawCanvas): boolean {
+  if (!canvas.data || !canvas.hasSelected()) {
+    toast.info(t('您还未选择可剪切的目标，无法执行剪切命令!'))
+    return false
+  }
+  const nodes = canvas.getPlainSelectedNodes(true)
+  const groups = [...canvas.data.selectedGroups]
+  const lines = [...canvas.data.selectConnectors]
+  if (!canvas.copySelected('剪切成功!')) return false
+  for (const group of groups) canvas.plainRemoveGroup(group)
+  for (const { id } of nodes) canvas.plainRemoveNode(id)
+  for (const { id } of lines) canvas.plainRemoveLine(id)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  return true
+}
+
+export function cutNode(canvas: DrawCanvas, nodeId: string): boolean {
+  if (!canvas.copyCurrentNode(nodeId)) return false
+  canvas.removeNode(nodeId)
+  return true
+}
+
+export function cutGroup(canvas: DrawCanvas, groupId: string): boolean {
+  if (!canvas.copyCurrentGroup(groupId)) return false
+  const group = canvas.data!.groups.find(({ id }) => id === groupId)!
+  canvas.plainRemoveGroup(group.getRootGroup())
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  return true
+}
+
+// --- pasting
+
+/** Adds copies of what the clipboard holds and selects them. */
+export function pasteClipboardData(canvas: DrawCanvas): boolean {
+  const layer = canvas.lineLineInstance
+  if (!canvas.data || !layer) return false
+  if (!clipboard?.data.canvasData.nodes.length && !clipboard?.data.canvasData.connectors.length) {
+    toast.info(t('剪切板内容为空，无法粘贴组件!'))
+    return false
+  }
+  const { single } = clipboard
+  const { cursorPos } = canvas.viewExtData
+  const offsetX = single ? cursorPos.x - single.x : OFFSET
+  const offsetY = single ? cursorPos.y - single.y : OFFSET
+  const data = clonePlain(clipboard.data)
+  rekeyDrawing(data)
+  const { canvasData, otherData } = data
+
+  // Copies come to lie on top, in their own order.
+  const layers = canvasData.nodes.map((node) => node.data.style.zIndex ?? 0)
+  const lift = canvas.highestLayer() + 1 - Math.min(...layers)
+  for (const [index, { data }] of canvasData.nodes.entries()) {
+    data.style.x += offsetX
+    data.style.y += offsetY
+    data.style.zIndex = layers[index] + lift
+  }
+
+  const added = canvas.build(() => {
+    const nodes = canvasData.nodes.flatMap((node) => addStoredNode(canvas, node) ?? [])
+    linkContainers(canvas, nodes)
+    for (const node of nodes) {
+      node.enableTarget()
+      node.enableSource()
+    }
+    for (const record of canvasData.groups) {
+      const group = FlowGroup.recoverFromData(canvas, withNewIds(record))
+      canvas.data!.groups.push(group, ...group.getAllGroups())
+    }
+    for (const line of otherData.lines) {
+      const copied = layer.recoverLineFromData(line)
+      if (!line.startElementId && !line.endElementId) copied?.move({ offsetX, offsetY })
+    }
+    const connectors = canvasData.connectors.map((connector) => addStoredConnector(canvas, connector))
+    return { nodes, connectors }
+  })
+
+  const roots = added.nodes.filter((node) => !node.inContainer)
+  for (const node of roots) {
+    if (!node.inGroup) node.emit(NodeEvent.NODE_INITED)
+    canvas.emit(NodeEvent.ADD_NODE, node)
+  }
+  canvas.unselectAll()
+  canvas.selectNodes(roots)
+  for (const { id } of added.connectors) canvas.selectLineById(id, true)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  return true
+}
+
+const withNewIds = (group: StoredGroup): StoredGroup => ({
+  ...group,
+  id: newGroupId(),
+  subGroupDatas: group.subGroupDatas.map(withNewIds),
+})

@@ -1,0 +1,326 @@
+import { toRaw } from 'vue'
+import {
+  type ConnectionOptions,
+  LineCanvas,
+  type LineCanvasOptions,
+  type LineEvent,
+  type LineListener,
+  type SvgConnectorLine,
+} from '@/lines'
+import {
+  CanvasMode,
+  clonePlain,
+  diagramTypeNames,
+  type FlowConnector,
+  FlowConnectorFactory,
+  LineEventType,
+  type LineOptions,
+  NodeEvent,
+} from '@/model'
+import { t } from '@/plugins/locales'
+import { mergeOptions } from '@/shell/merge'
+import { EditorSettings } from '@/shell/settings'
+import { toast } from '@/shell/toast'
+import type { DrawCanvas } from './DrawCanvas'
+import { editLabel } from './labelEditor'
+import { layerDefaults } from './lineDefaults'
+import { appendTo, findIn, removeFrom } from './lookup'
+
+// --- the layer
+
+/** Makes the canvas's line layer, once. Node boxes come from the records. */
+export function initLineCanvas(canvas: DrawCanvas): void {
+  if (canvas.lineLineInstance) return
+  const options = layerDefaults(canvas.viewData.diagramType)
+  options.id = canvas.id
+  options.enableMouseMoveSelectDynamicConnector =
+    EditorSettings.defaultSettings.enableMouseMoveSelectDynamicConnector
+  options.boxOf = (nodeId) => {
+    const record = canvas.findNodeById(nodeId)?.data
+    if (!record) return undefined
+    // Asked at every paint of a line: read past the reactive record.
+    const { x, y, width, height, transform } = toRaw(toRaw(record).style)
+    return { x, y, width, height, rotate: transform?.rotate }
+  }
+  canvas.viewExtData.lineOptions = options.connectionOptions.line
+  canvas.lineLineInstance = new LineCanvas(canvas.id, options)
+  canvas.initLineLineEventListeners()
+  void canvas.lineLineInstance.init()
+}
+
+type Reaction = (canvas: DrawCanvas, event: LineEvent) => unknown
+
+const subscriptions = new WeakMap<LineCanvas, (() => void)[]>()
+
+export function initLineLineEventListeners(canvas: DrawCanvas): void {
+  const layer = canvas.lineLineInstance
+  if (!layer || subscriptions.has(layer)) return
+  const stops = Object.entries(reactions).map(([type, react]) => {
+    const name = type as LineEventType
+    const listener: LineListener = (_, event) => react(canvas, event)
+    const handle = layer.on(name, listener)
+    return () => layer.off(name, handle)
+  })
+  subscriptions.set(layer, stops)
+}
+
+/** Ends the reactions to the layer. They stand on the page's event bus and would outlive the canvas. */
+export function unbindLineLayer(canvas: DrawCanvas): void {
+  const layer = canvas.lineLineInstance
+  if (!layer) return
+  subscriptions.get(layer)?.forEach((stop) => stop())
+  subscriptions.delete(layer)
+}
+
+/** Changes the layer's options; a line style among them becomes that of the canvas's new lines. */
+export function updateLineConfig(canvas: DrawCanvas, options: LineCanvasOptions = {}): void {
+  const changed = clonePlain(options)
+  const line = changed.connectionOptions?.line
+  if (line) canvas.viewExtData.lineOptions = line
+  else changed.connectionOptions = { line: canvas.viewExtData.lineOptions }
+  canvas.lineLineInstance?.updateConfig(changed)
+}
+
+/** Changes the look of the canvas's new lines. */
+export function updateLineOptions(canvas: DrawCanvas, patch: LineOptions): void {
+  mergeOptions(clonePlain(patch), canvas.viewExtData.lineOptions, true)
+  canvas.updateLineConfig()
+}
+
+/** New lines take the look of this one. */
+export function applyLineOptions(canvas: DrawCanvas, lineId: string): void {
+  const line = canvas.getLineById(lineId)
+  if (line) canvas.updateLineOptions(line.data.style)
+}
+
+// --- reactions to the layer; an answer of true cancels what the layer would do itself
+
+const reactions: Partial<Record<LineEventType, Reaction>> = {
+  [LineEventType.LINE_HOVER](canvas, { sourceEvent, line }) {
+    sourceEvent?.stopPropagation()
+    if (!line) return
+    let connector = canvas.getLineById(line.id)
+    if (!connector && line !== canvas.lineLineInstance?.drawingLine) {
+      connector = registerLine(canvas, line, line.startElement?.id, line.endElement?.id)
+    }
+    connector?.hover()
+  },
+
+  [LineEventType.LINE_UN_HOVER](canvas, { sourceEvent, line }) {
+    sourceEvent?.stopPropagation()
+    if (line) canvas.getLineById(line.id)?.unhover()
+  },
+
+  [LineEventType.LINE_CLICK](canvas, { sourceEvent, line }) {
+    sourceEvent?.stopPropagation()
+    canvas.viewData.selectNodeShow = false
+    canvas.viewData.replaceNodeShow = false
+    if (!line) return false
+    const { selected } = line
+    if (EditorSettings.defaultSettings.selectOpenStylePane) {
+      canvas.factory.manageData.hideStyleSettingPane = selected
+    }
+    if (selected) canvas.unSelectLineById(line.id)
+    else canvas.selectLineById(line.id, !!(sourceEvent as MouseEvent | undefined)?.ctrlKey)
+    return !!canvas.getLineById(line.id)
+  },
+
+  [LineEventType.LINE_CONNECT_FAILED]: showRefusal,
+  [LineEventType.LINE_DISCONNECT_FAILED]: showRefusal,
+
+  [LineEventType.LINE_ADD](canvas, { line, sourceId, targetId }) {
+    if (canvas.once) {
+      canvas.once = false
+      canvas.updateMode(canvas.lastMode ?? CanvasMode.SMART)
+    }
+    registerLine(canvas, line, sourceId, targetId)
+  },
+
+  [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected }) {
+    growCanvas(canvas)
+    if (line?.startConnector && fromDraw && connected === undefined) {
+      canvas.later(() => canvas.autoShowInsertNode(line.id))
+    }
+  },
+
+  [LineEventType.LINE_CONNECTED](canvas, { line, sourceId, targetId }) {
+    const connector = line && canvas.getLineById(line.id)
+    if (!connector) {
+      registerLine(canvas, line, sourceId, targetId)
+      return
+    }
+    connector.data.preNodeId = sourceId ?? ''
+    connector.data.nextNodeId = targetId ?? ''
+    connector.updateStyle({ zIndex: layerOf(canvas, sourceId, targetId) })
+    canvas.lineConnected(connector)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  },
+
+  [LineEventType.LINE_MOVE](canvas) {
+    growCanvas(canvas)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  },
+
+  [LineEventType.LINE_DISCONNECTED](canvas, { line, releaseSource, releaseTarget }) {
+    const connector = line && canvas.getLineById(line.id)
+    if (!connector) console.warn('disconnect line ,but line not found')
+    else if (releaseSource) connector.data.preNodeId = ''
+    else if (releaseTarget) connector.data.nextNodeId = ''
+  },
+
+  [LineEventType.LINE_CONTEXT_MENU](canvas, { sourceEvent, line }) {
+    take(sourceEvent)
+    if (line && canvas.getLineById(line.id)) {
+      canvas.emit(NodeEvent.CONTEXT_MENU, { sourceEvent, id: line.id, type: 'LINE' })
+    }
+  },
+
+  [LineEventType.LINE_DBLCLICK](canvas, { sourceEvent, line }) {
+    take(sourceEvent)
+    editLabel(canvas, line, 'middle')
+  },
+
+  [LineEventType.LINE_DESC_DBLCLICK](canvas, { sourceEvent, line, descPosition }) {
+    take(sourceEvent)
+    editLabel(canvas, line, descPosition)
+  },
+}
+
+function take(event?: Event) {
+  event?.preventDefault()
+  event?.stopPropagation()
+}
+
+function growCanvas(canvas: DrawCanvas) {
+  if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
+}
+
+function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
+  // A refused end has been announced as connected before: the record follows the line's real ends.
+  const connector = line && canvas.getLineById(line.id)
+  if (connector) {
+    connector.data.preNodeId = line.startElement?.id ?? ''
+    connector.data.nextNodeId = line.endElement?.id ?? ''
+  }
+  if (!errorType) return
+  toast.warning(`[${t(diagramTypeNames.get(canvas.viewData.diagramType) ?? '')}]: ${t(errorType)}`)
+  if (msg) console.log(msg)
+}
+
+const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
+  Math.max(...nodeIds.map((id) => (id ? canvas.getNodezIndex(id).zIndex : 0)))
+
+/** Gives a line of the layer its connector, unless it has one. */
+function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: string, targetId?: string) {
+  if (!canvas.data || !line) return null
+  const known = canvas.getLineById(line.id)
+  if (known) {
+    known.updateStyle()
+    return known
+  }
+  const style = { ...clonePlain(canvas.viewExtData.lineOptions), zIndex: layerOf(canvas, sourceId, targetId) }
+  const connector = FlowConnectorFactory.createCommonFlowConnector(canvas, sourceId, targetId, style)
+  connector.init(line)
+  appendTo(canvas.data.connectors, connector)
+  canvas.lineConnected(connector)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  return connector
+}
+
+// --- commands
+
+/** Adds a free line, rising to the right, at a place or at the pointer. */
+export function addLine(
+  canvas: DrawCanvas,
+  lineOptions?: LineOptions,
+  position?: { x: number; y: number },
+): void {
+  if (lineOptions) canvas.updateLineOptions(lineOptions)
+  const layer = canvas.lineLineInstance
+  if (!layer || !canvas.data) return
+  const place = position ?? canvas.viewExtData.cursorPos
+  const x = place.x < 0 ? 50 : place.x
+  const y = place.y < 0 ? 50 : place.y
+  const line = layer.addLine({ x, y: y + 60 }, { x: x + 60, y })
+  const connector = FlowConnectorFactory.createCommonFlowConnector(canvas)
+  connector.init(line)
+  appendTo(canvas.data.connectors, connector)
+  canvas.selectLineById(connector.id)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+}
+
+/** Connects two nodes; null when the layer refuses. */
+export function addConnectLine(
+  canvas: DrawCanvas,
+  sourceId: string,
+  targetId: string,
+  options?: ConnectionOptions,
+): FlowConnector | null {
+  if (!canvas.data) return null
+  const line = canvas.lineLineInstance?.connect(
+    sourceId,
+    targetId,
+    options ?? { line: clonePlain(canvas.viewExtData.lineOptions) },
+  )
+  return line ? canvas.getLineById(line.id) : null
+}
+
+export function getLine(canvas: DrawCanvas, sourceId: string, targetId: string): FlowConnector | null {
+  return (
+    canvas.data?.connectors.find(({ data }) => data.preNodeId === sourceId && data.nextNodeId === targetId) ??
+    null
+  )
+}
+
+export function getLineById(canvas: DrawCanvas, lineId: string): FlowConnector | null {
+  return (canvas.data && findIn(canvas.data.connectors, lineId)) ?? null
+}
+
+export function plainRemoveLine(canvas: DrawCanvas, lineId: string): boolean {
+  if (!canvas.data) return false
+  canvas.unSelectLineById(lineId)
+  const connector = removeFrom(canvas.data.connectors, lineId)
+  connector?.remove()
+  return !!connector
+}
+
+export function removeLineById(canvas: DrawCanvas, lineId: string, emit = true): boolean {
+  const removed = canvas.plainRemoveLine(lineId)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  return removed
+}
+
+export function removeLine(canvas: DrawCanvas, sourceId: string, targetId: string): boolean {
+  const line = canvas.getLine(sourceId, targetId)
+  return !!line && canvas.removeLineById(line.id)
+}
+
+/** Deletes the selected lines; one whose label is being edited stays. */
+export function removeSelectedLine(canvas: DrawCanvas): boolean {
+  const lines = [...(canvas.data?.selectConnectors ?? [])]
+  if (!lines.length) return false
+  canvas.unSelectedAllLines()
+  for (const line of lines) if (!line.data.enableEdit) canvas.plainRemoveLine(line.id)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  return true
+}
+
+// --- labels
+
+/** Opens the editor of one label: "start", "end", or the middle one for anything else. */
+export function setLineText(canvas: DrawCanvas, lineId: string, position = 'middle'): void {
+  const place = position === 'start' || position === 'end' ? position : 'middle'
+  editLabel(canvas, canvas.getLineById(lineId)?.connectorLine, place)
+}
+
+export function enableLineDescEdit(canvas: DrawCanvas, line: SvgConnectorLine): void {
+  editLabel(canvas, line, 'middle')
+}
+
+export function enableLineStartDescEdit(canvas: DrawCanvas, line: SvgConnectorLine): void {
+  editLabel(canvas, line, 'start')
+}
+
+export function enableLineEndDescEdit(canvas: DrawCanvas, line: SvgConnectorLine): void {
+  editLabel(canvas, line, 'end')
+}

@@ -1,0 +1,41 @@
+// Finds the nodes and connectors of a canvas by id. Each list has an index beside it, made anew when the
+// list's length shows that somebody else changed it.
+
+interface Identified {
+  id: string
+}
+
+const indexes = new WeakMap<readonly Identified[], Map<string, Identified>>()
+
+function indexOf(list: readonly Identified[]): Map<string, Identified> {
+  let index = indexes.get(list)
+  if (!index || index.size !== list.length) {
+    index = new Map(list.map((item) => [item.id, item]))
+    indexes.set(list, index)
+  }
+  return index
+}
+
+export function findIn<T extends Identified>(list: readonly T[], id: string): T | undefined {
+  const found = indexOf(list).get(id)
+  return found?.id === id ? (found as T) : undefined
+}
+
+export function appendTo<T extends Identified>(list: T[], item: T) {
+  const index = indexOf(list)
+  list.push(item)
+  index.set(item.id, item)
+}
+
+export function removeFrom<T extends Identified>(list: T[], id: string): T | undefined {
+  const found = findIn(list, id)
+  if (!found) return undefined
+  list.splice(list.indexOf(found), 1)
+  indexOf(list).delete(id)
+  return found
+}
+
+/** To be called when ids of listed items changed. */
+export function forgetIndex(list: readonly Identified[]) {
+  indexes.delete(list)
+}

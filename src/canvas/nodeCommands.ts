@@ -1,0 +1,384 @@
+import {
+  type ConnectorSpecification,
+  ConnectorStatus,
+  type ElementOptions,
+  ElementStatus,
+  type SvgElementConnector,
+} from '@/lines'
+import {
+  AnchorPositionType,
+  CanvasMode,
+  containerFunctionTypes,
+  type FlowConnector,
+  NodeEvent,
+  NodeMode,
+  type NodeType,
+  NodeTypeRegistry,
+} from '@/model'
+import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+import type { DrawCanvas } from './DrawCanvas'
+import { appendTo, findIn, forgetIndex, removeFrom } from './lookup'
+import { takeNodeType } from './nodeTypeChange'
+
+const sampleFormula = [
+  'D(x) = \\begin{cases}',
+  '\\lim\\limits_{x \\to 0} \\frac{a^x}{b+c}, & x<3 \\\\',
+  '\\pi, & x=3 \\\\',
+  '\\int_a^{3b}x_{ij}+e^2 \\mathrm{d}x,& x>3 \\\\',
+  '\\end{cases} ',
+  '\\\\',
+  '% ',
+  '',
+].join('\n')
+
+// --- adding
+
+/** Lists a node and has it drawn; announces nothing. */
+export function plainAddNode(canvas: DrawCanvas, node: FlowNode): void {
+  if (!canvas.data || !node.data) return
+  if (!canvas.findNodeById(node.id)) appendTo(canvas.data.nodes, node)
+  if (!node.data.isCompositeItem) {
+    const { id, autoId, data } = node
+    canvas.viewData.nodes.set(id, { id, autoId, type: data.type, order: Date.now() })
+  }
+}
+
+/** Adds a ready-made node. A new one comes to lie on top and falls into the container under it. */
+export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNode {
+  if (!canvas.data || !node.data) return node
+  if (!node.data.style.zIndex && !node.data.isCompositeItem)
+    node.data.style.zIndex = canvas.highestLayer() + 1
+  canvas.plainAddNode(node)
+  if (node instanceof CompositeNode) node.initItems()
+  if (node.newCreate) {
+    node.newCreate = false
+    node.enableTarget()
+    node.enableSource()
+  }
+  node.emit(NodeEvent.NODE_INITED)
+  canvas.emit(NodeEvent.ADD_NODE, node)
+  // The rows of a composite come with it: they neither end a line nor refuse one.
+  if (node.data.isCompositeItem) return node
+
+  if (lineWaits(canvas) && node.data.enableTarget) {
+    canvas.later(() => {
+      canvas.autoConnectNextNode(node)
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    })
+    return node
+  }
+  if (lineWaits(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
+  canvas.autoConnectEndNode = false
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  return node
+}
+
+/** Whether a drawn line still waits for its end node: the picker was closed at most once since. */
+const lineWaits = ({ autoConnectEndNode, showInsertNodeCount, lastLine }: DrawCanvas) =>
+  autoConnectEndNode && showInsertNodeCount <= 1 && !!lastLine && !lastLine.data.nextNodeId
+
+/** Adds a new node at the pointer and selects it. */
+export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = false): FlowNode {
+  const node = canvas.factory.createCommonFlowNode(canvas, nodeType)
+  const { data } = node
+  const { cursorPos } = canvas.viewExtData
+  const x = cursorPos.x - data.style.width / 2
+  const y = cursorPos.y - data.style.height / 2
+  data.style.x = x < 100 ? 200 : x
+  data.style.y = y < 50 ? 100 : y
+  if (asFormula) {
+    data.style.width = Math.max(data.style.width, 300)
+    data.style.height = Math.max(data.style.height, 150)
+    data.enableLatex = true
+    data.content = sampleFormula
+  }
+  node.updateImageStyle()
+  canvas.addNode(node)
+  canvas.selectNewNode(node)
+  return node
+}
+
+/** Turns a node into another type, in its place, with its lines. It gets a new id. */
+export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeType): boolean {
+  const node = canvas.findNodeById(nodeId)
+  const template = NodeTypeRegistry.get(nodeType)
+  if (!canvas.data || !node?.data || !template) return false
+
+  const group = node.inGroup ? node.group : undefined
+  group?.reset()
+  takeNodeType(node, template)
+  for (const renamed of node instanceof CompositeNode ? [...node.getCompositeItemNodes(), node] : [node]) {
+    renamed.updateId()
+  }
+  forgetIndex(canvas.data.nodes)
+  const { nodes } = canvas.viewData
+  const entry = nodes.get(nodeId)
+  nodes.delete(nodeId)
+  if (entry) nodes.set(node.id, { ...entry, id: node.id, autoId: node.autoId, type: nodeType })
+  if (node instanceof CompositeNode) node.initItems()
+  group?.init()
+
+  moveLines(canvas, nodeId, node)
+  const { viewData, factory, viewExtData } = canvas
+  if (viewData.selectedNodeId === nodeId) viewData.selectedNodeId = node.id
+  if (factory.currentNodeId.value === nodeId) factory.currentNodeId.value = node.id
+  if (viewExtData.rotate.rotateSelectedNode) canvas.updateRotateFlagPos()
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  return true
+}
+
+/** Takes the lines of an id that is gone to the node that had it. Ends it no longer allows become free. */
+function moveLines(canvas: DrawCanvas, oldId: string, node: FlowNode) {
+  node.enableTarget()
+  node.enableSource()
+  const { id, data } = node
+  for (const { data: ends, connectorLine: line } of canvas.getNodeRelativeLines(oldId)) {
+    const starts = ends.preNodeId === oldId
+    const arrives = ends.nextNodeId === oldId
+    if (starts) ends.preNodeId = data.enableSource ? id : ''
+    if (arrives) ends.nextNodeId = data.enableTarget ? id : ''
+    line?.updateConfig({
+      ...(starts && ends.preNodeId && { sourceId: id, sourceConnector: anchorOf(line.startConnector) }),
+      ...(arrives && ends.nextNodeId && { targetId: id, targetConnector: anchorOf(line.endConnector) }),
+    })
+  }
+  canvas.lineLineInstance?.removeElement(oldId)
+  canvas.repaint(id)
+}
+
+function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
+  if (dot?.positionType && dot.relativePosition) return [dot.positionType, dot.relativePosition]
+  return [AnchorPositionType.CURSOR_CHOOSE, [dot?.pos.x ?? 0, dot?.pos.y ?? 0]]
+}
+
+// --- removing
+
+/** Takes one node off the canvas; what a container holds stays. */
+export function plainRemoveSingleNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
+  const node = canvas.findNodeById(nodeId)
+  if (!canvas.data || !node) return false
+  canvas.unSelectNode(nodeId)
+  if (withLines) canvas.plainRemoveNodeRelativeLines(nodeId)
+  const { rotate } = canvas.viewExtData
+  if (rotate.rotateSelectedNode === node) {
+    rotate.showRotate = false
+    rotate.rotateSelectedNode = undefined
+  }
+  if (node instanceof FlowContainerNode) {
+    for (const child of [...node.getNodes()]) node.removeNode(child.id, false)
+  }
+  canvas.leaveGroup(node)
+  removeFrom(canvas.data.nodes, nodeId)
+  if (canvas.lineLineInstance?.getElement(nodeId)) canvas.lineLineInstance.removeElement(nodeId)
+  canvas.viewData.nodes.delete(nodeId)
+  node.destroy()
+  return true
+}
+
+/** Takes a node off the canvas and, with a container, everything in it. */
+export function plainRemoveNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
+  const node = canvas.findNodeById(nodeId)
+  if (!node) return false
+  if (node instanceof FlowContainerNode) {
+    for (const inner of node.getAllSubNodes()) canvas.plainRemoveSingleNode(inner.id, withLines)
+  }
+  return canvas.plainRemoveSingleNode(nodeId, withLines)
+}
+
+/** Takes every node off the canvas at once. */
+export function clearNodes({ data, viewData }: DrawCanvas): void {
+  if (!data) return
+  const nodes = [...data.nodes]
+  data.nodes.length = 0
+  data.selectNodes.length = 0
+  viewData.nodes.clear()
+  for (const node of nodes) node.destroy()
+}
+
+export function removeNode(canvas: DrawCanvas, nodeId: string, emit = true, withLines = true): boolean {
+  const removed = canvas.plainRemoveNode(nodeId, withLines)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId })
+  return removed
+}
+
+export function plainRemoveNodeRelativeLines(canvas: DrawCanvas, nodeId: string): FlowConnector[] {
+  const lines = canvas.getNodeRelativeLines(nodeId)
+  for (const line of lines) canvas.plainRemoveLine(line.id)
+  return lines
+}
+
+/** Deletes the selected nodes; a node whose text is being edited stays. */
+export function removeSelectedNode(canvas: DrawCanvas): boolean {
+  const nodes = canvas.getPlainSelectedNodes(true)
+  if (!nodes.length) return false
+  canvas.unSelectedAllNodes()
+  for (const node of nodes) if (!node.data.enableEdit) canvas.plainRemoveNode(node.id)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: nodes.map(({ id }) => id) })
+  return true
+}
+
+// --- queries
+
+export function findNodeById(canvas: DrawCanvas, nodeId: string): FlowNode | null {
+  return (canvas.data && findIn(canvas.data.nodes, nodeId)) ?? null
+}
+
+/** The containers in the order of the node list; with `selected` those that are, or are not, selected. */
+export function getAllContainerNodes(canvas: DrawCanvas, selected?: boolean): FlowContainerNode[] {
+  return (canvas.data?.nodes ?? []).filter(
+    (node): node is FlowContainerNode =>
+      containerFunctionTypes.includes(node.functionType()) &&
+      (selected === undefined || !!node.data.selected === selected),
+  )
+}
+
+export function getNodeRelativeLines(canvas: DrawCanvas, nodeId: string): FlowConnector[] {
+  return (canvas.data?.connectors ?? []).filter(
+    ({ data }) => data.preNodeId === nodeId || data.nextNodeId === nodeId,
+  )
+}
+
+/** The lines that run between the given nodes. */
+export function getNodesLines(canvas: DrawCanvas, nodeIds: string[]): FlowConnector[] {
+  const ids = new Set(nodeIds)
+  return (canvas.data?.connectors ?? []).filter(
+    ({ data }) => ids.has(data.preNodeId) && ids.has(data.nextNodeId),
+  )
+}
+
+// --- lines of nodes
+
+/** Shows or hides the lines of a container and of everything in it. */
+export function showOrHideInNodeLines(canvas: DrawCanvas, show: boolean, containerId: string): void {
+  const container = canvas.findNodeById(containerId)
+  if (!(container instanceof FlowContainerNode)) return
+  const ids = [containerId, ...container.getAllSubNodes().map(({ id }) => id)]
+  for (const line of canvas.lineLineInstance?.getNodeRelativeLines(false, ...ids) ?? []) {
+    canvas.getLineById(line.id)?.showOrHide(show)
+  }
+}
+
+/** Repaints the lines of a node, a container's with those of everything in it; without an id all lines. */
+export function repaint(canvas: DrawCanvas, nodeId?: string, delayed = false, delay?: number): void {
+  if (nodeId) canvas.repaints([nodeId], delayed, delay)
+  else canvas.lineLineInstance?.paint(undefined, undefined, delayed, delay)
+}
+
+export function repaints(canvas: DrawCanvas, nodeIds: string[], delayed = false, delay?: number): void {
+  const ids = new Set<string>()
+  for (const nodeId of nodeIds) {
+    const node = canvas.findNodeById(nodeId)
+    if (node instanceof FlowContainerNode) for (const inner of node.getAllSubNodes()) ids.add(inner.id)
+    ids.add(nodeId)
+  }
+  canvas.lineLineInstance?.paints([...ids], delayed, delay)
+}
+
+// --- line ends and anchors of one node
+
+export function enableSource(canvas: DrawCanvas, nodeId: string): void {
+  const node = canvas.findNodeById(nodeId)
+  const layer = canvas.lineLineInstance
+  if (!node?.data || !layer) return
+  node.data.enableSource = true
+  const filter = () => {
+    if (layer.onDrawingLine || layer.onMovingLine) return true
+    const { mode } = canvas.viewData
+    const { data } = node
+    return (
+      (mode === CanvasMode.EDIT_LINE || mode === CanvasMode.SMART) &&
+      data.mode === NodeMode.SOURCE &&
+      !(data.selected || data.isMoving || data.isResizing || data.enableEdit)
+    )
+  }
+  layer.enableSource(nodeId, { ...elementOptions(node), filter })
+}
+
+export function enableTarget(canvas: DrawCanvas, nodeId: string): void {
+  const node = canvas.findNodeById(nodeId)
+  if (!node?.data || !canvas.lineLineInstance) return
+  node.data.enableTarget = true
+  canvas.lineLineInstance.enableTarget(nodeId, elementOptions(node))
+}
+
+function elementOptions({ data: { props, style } }: FlowNode): ElementOptions {
+  return {
+    connectorPositionType: props?.connectorPositionType,
+    connectors: props?.connectors,
+    maxOutConnectLineCount: props?.maxOutLine,
+    maxInConnectLineCount: props?.maxInLine,
+    rotateAngle: style.transform?.rotate,
+  }
+}
+
+export function disableSource(canvas: DrawCanvas, nodeId: string): void {
+  const node = canvas.findNodeById(nodeId)
+  if (!node?.data) return
+  node.data.enableSource = false
+  canvas.lineLineInstance?.disableSource(nodeId)
+}
+
+export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
+  const node = canvas.findNodeById(nodeId)
+  if (!node?.data) return
+  node.data.enableTarget = false
+  canvas.lineLineInstance?.disableTarget(nodeId)
+}
+
+export function enableDrag(canvas: DrawCanvas, nodeId: string): void {
+  canvas.findNodeById(nodeId)?.enableDrag()
+}
+
+export function lockAspectRatio(canvas: DrawCanvas, nodeId: string, locked: boolean): void {
+  const node = canvas.findNodeById(nodeId)
+  if (node?.data) node.data.lockAspectRatio = locked
+}
+
+/** The node's connection element, unless a line is being drawn or moved: that gesture shows the anchors. */
+function idleElement(canvas: DrawCanvas, nodeId: string) {
+  const layer = canvas.lineLineInstance
+  return layer && !layer.onDrawingLine && !layer.onMovingLine ? layer.getElement(nodeId) : undefined
+}
+
+export function showNodeAnchors(canvas: DrawCanvas, nodeId: string, show = true): void {
+  const element = idleElement(canvas, nodeId)
+  if (!element) return
+  if (show) element.showConnectors(ConnectorStatus.NORMAL)
+  element.status = ElementStatus.HOVERED
+}
+
+export function hideNodeAnchors(canvas: DrawCanvas, nodeId: string, keepHovered = false): void {
+  idleElement(canvas, nodeId)?.hideConnectors(keepHovered)
+}
+
+// --- the next node at a loose line end
+
+/** Offers the node picker for the loose end of a line; the node that is added next gets connected. */
+export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
+  canvas.viewData.selectNodeShow = true
+  canvas.autoConnectEndNode = true
+  canvas.showInsertNodeCount = 0
+  if (lineId) canvas.lastLine = canvas.getLineById(lineId)
+}
+
+/** Connects the waiting line to a new node and lines the node up with the one the line comes from. */
+export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode): void {
+  const { lastLine, lineLineInstance: layer } = canvas
+  if (!lineWaits(canvas) || !lastLine || !layer) return
+  const previous = canvas.findNodeById(lastLine.data.preNodeId)
+  if (previous?.data && node.data) {
+    const from = previous.data.style
+    const to = node.data.style
+    const right = (box: typeof from) => box.x + box.width
+    const bottom = (box: typeof from) => box.y + box.height
+    const dx = Math.min(Math.abs(from.x - to.x), Math.abs(right(from) - right(to)))
+    const dy = Math.min(Math.abs(from.y - to.y), Math.abs(bottom(from) - bottom(to)))
+    if (dx < to.width && (dx < dy || dy >= to.height)) canvas.alignVerticalCenter(false, [previous, node])
+    else if (dy < to.height) canvas.alignHorizontalCenter(false, [previous, node])
+    canvas.repaint(node.id, true)
+  }
+  layer.connectDrawLineToTarget(node.id, lastLine.connectorLine)
+  canvas.autoConnectEndNode = false
+}

@@ -1,0 +1,173 @@
+import {
+  clonePlain,
+  ContainerNodeData,
+  FunctionType,
+  type LineOptions,
+  NodeEvent,
+  NodeType,
+  ShapeType,
+  type SketchOptions,
+} from '@/model'
+import { type FlowNode, LifelineContainerNode, type NodeStylePatch } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { mergeOptions } from '@/shell/merge'
+import { toast } from '@/shell/toast'
+import type { DrawCanvas } from './DrawCanvas'
+
+/** A change of looks: fields for nodes, `headerStyle` for the headers of containers, `line` for lines. */
+export type StylePatch = NodeStylePatch & { line?: Partial<LineOptions> }
+
+function announce(canvas: DrawCanvas) {
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+}
+
+function refuseWithoutSelection(canvas: DrawCanvas): boolean {
+  if (canvas.hasSelectedTargets()) return false
+  toast.info(t('未选中目标，无法修改样式!'))
+  return true
+}
+
+// --- the selection
+
+export function updateSelectedNodesStyle(canvas: DrawCanvas, patch: StylePatch, headerAware = false): void {
+  if (!refuseWithoutSelection(canvas)) canvas.updateSelectedStyle(patch, headerAware)
+}
+
+/**
+ * Changes the selected nodes and lines, and new ones with them; without a patch their stored looks show again. With
+ * `headerAware` a container with a header takes the patch for the header, not for its body.
+ */
+export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, headerAware = false): void {
+  if (!canvas.data) return
+  const { selectNodes, selectConnectors } = canvas.data
+  for (const node of selectNodes) {
+    const part = patch && (headerAware ? partFor(node, patch) : patch)
+    node.updateStyle(clonePlain(part), headerAware ? ownSketch(part) : undefined)
+  }
+  const line = patch?.line
+  for (const connector of selectConnectors) connector.updateStyle(clonePlain(line), ownSketch(line))
+  if (line && selectConnectors.length) canvas.updateLineOptions(line)
+  if (patch && selectNodes.length) {
+    const { line: _line, headerStyle: _header, ...nodeStyle } = clonePlain(patch)
+    canvas.updateNodeStyle(nodeStyle)
+  }
+  announce(canvas)
+}
+
+function partFor(node: FlowNode, patch: StylePatch): StylePatch {
+  const { headerStyle, ...rest } = patch
+  const { data } = node
+  const hasHeader =
+    data instanceof ContainerNodeData && data.hasHeader && !(node instanceof LifelineContainerNode)
+  if (!hasHeader) return rest
+  const { border, fillOpacity, visible } = patch
+  return { headerStyle, border, fillOpacity, visible }
+}
+
+/** What gets hand-drawn settings of its own no longer follows those of the drawing. */
+const ownSketch = (patch?: { sketch?: SketchOptions }) => (patch?.sketch ? false : undefined)
+
+/** Rounded corners of the selected containers. */
+export function switchSelectedNodesRadius(canvas: DrawCanvas, enableRadius: boolean): void {
+  if (refuseWithoutSelection(canvas)) return
+  for (const { data } of canvas.data!.selectNodes) {
+    if (data instanceof ContainerNodeData) data.enableBorderRadius = enableRadius
+  }
+  announce(canvas)
+}
+
+// --- new nodes
+
+/** Changes the look of new nodes. Place and size are taken out of the patch. */
+export function updateNodeStyle({ viewExtData }: DrawCanvas, patch: StylePatch): void {
+  for (const key of ['x', 'y', 'width', 'height'] as const) delete patch[key]
+  mergeOptions(clonePlain(patch), viewExtData.nodeStyle, true)
+}
+
+// --- the whole drawing; a temporary look is shown, not stored, and ends with a call without a patch
+
+export function updateAllNodeStyle(canvas: DrawCanvas, patch?: StylePatch, temporary = false): void {
+  if (!canvas.data) return
+  for (const node of canvas.data.nodes) {
+    if (!patch) node.updateStyle()
+    else if (keepsOwnLook(node)) continue
+    else if (temporary) node.updateTempStyle(clonePlain(patch))
+    else node.updateStyle(clonePlain(patch))
+  }
+  if (!patch) canvas.updatePreviewImg()
+  else if (!temporary) announce(canvas)
+}
+
+const seeThroughKinds = [
+  FunctionType.SIMPLE_CONTAINER,
+  FunctionType.SEQUENCE_LIFE_LINE,
+  FunctionType.SEQUENCE_ACTIVATION,
+  FunctionType.TREE_ROOT_NODE,
+  FunctionType.TREE_CHILD_NODE,
+  FunctionType.CLASS_FIELD_NODE,
+  FunctionType.CLASS_METHOD_NODE,
+  FunctionType.DB_INDEX_NODE,
+  FunctionType.DB_FIELD_NODE,
+]
+
+/** Texts, pictures, comments and see-through containers don't follow a style of the whole drawing. */
+function keepsOwnLook(node: FlowNode) {
+  const { type, style } = node.data
+  return (
+    style.shape === ShapeType.TEXT ||
+    type === NodeType.RECTANGLE_PICTURE ||
+    type === NodeType.COMMENT ||
+    (seeThroughKinds.includes(node.functionType()) &&
+      (style.fill === 'transparent' || style.fill === 'rgba(255,255,255,0)'))
+  )
+}
+
+export function updateAllLineStyle(
+  canvas: DrawCanvas,
+  patch?: Partial<LineOptions>,
+  temporary = false,
+): void {
+  canvas.updateLineStyle(patch, undefined, temporary)
+}
+
+/**
+ * Changes the selected lines, the others, or all. A temporary look for all lines goes to the selected ones only, while
+ * there are any.
+ */
+export function updateLineStyle(
+  canvas: DrawCanvas,
+  patch?: Partial<LineOptions>,
+  selected?: boolean,
+  temporary = false,
+): void {
+  const { connectors = [], selectConnectors = [] } = canvas.data ?? {}
+  const which = selected ?? (temporary && selectConnectors.length ? true : undefined)
+  for (const connector of connectors) {
+    if (which !== undefined && selectConnectors.includes(connector) !== which) continue
+    if (temporary) connector.updateTempStyle(clonePlain(patch))
+    else connector.updateStyle(clonePlain(patch))
+  }
+  if (patch && !temporary) {
+    canvas.updateLineOptions(patch)
+    announce(canvas)
+  }
+  canvas.updatePreviewImg()
+}
+
+/** Sets the hand-drawn look of the drawing; all its nodes and lines follow it from now on. */
+export function updateSketch(canvas: DrawCanvas, sketch?: SketchOptions, emit = true): void {
+  const { viewExtData, data } = canvas
+  if (sketch) {
+    const { enableStroke, enableFill, roughness, fillStyle } = sketch
+    Object.assign(viewExtData.sketch, { enableStroke, enableFill, roughness, fillStyle })
+  }
+  for (const node of data?.nodes ?? []) node.updateImageStyle(false, true)
+  for (const connector of data?.connectors ?? []) connector.updateOriginalStyle(true)
+  if (!viewExtData.sketch.enableStroke) {
+    viewExtData.sketch.enableFill = false
+    delete viewExtData.nodeStyle.sketch
+    delete viewExtData.lineOptions.sketch
+  }
+  canvas.updateLineOptions({ sketch: viewExtData.sketch })
+  if (emit) announce(canvas)
+}
