@@ -62,8 +62,8 @@ export abstract class CompositeNode extends FlowContainerNode {
   /** Makes the items of a new node; finds those of a stored one by their ids, whatever was there before. */
   abstract initItems(): void
 
-  /** Puts the items and separators into place; `underway` during a gesture, when guides can wait. */
-  abstract updateItemsPos(underway?: boolean): void
+  /** Puts the items and separators into place. */
+  abstract updateItemsPos(): void
 
   /** The items in order. */
   abstract override getCompositeItemNodes(): FlowContainerNode[]
@@ -140,16 +140,10 @@ export abstract class CompositeNode extends FlowContainerNode {
     }
   }
 
-  /** Renews the alignment guides of the items, once they have come to rest. */
-  protected updateItemGuides(underway: boolean) {
-    if (underway || this.isPreview) return
-    for (const item of this.getCompositeItemNodes()) this.canvasInstance?.updateNodeComponentLines(item.id)
-  }
-
   // --- the node itself
 
-  protected override arrange(underway: boolean) {
-    if (!this.data.collapse) this.updateItemsPos(underway)
+  protected override arrange() {
+    if (!this.data.collapse) this.updateItemsPos()
   }
 
   override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {

@@ -86,7 +86,7 @@ export abstract class CompositeStackNode extends CompositeNode {
     this.arrange(false)
   }
 
-  updateItemsPos(underway = false) {
+  updateItemsPos() {
     const { data, items, upright } = this
     if (!this.ready || !items.length) return
     const { style } = data
@@ -99,7 +99,6 @@ export abstract class CompositeStackNode extends CompositeNode {
       start = this.updatePos(data, item.data, start, this.itemSize)
       item.data.enableBorderRadius = item === items.at(-1) && data.enableBorderRadius
     }
-    this.updateItemGuides(underway)
     this.setSeparators(
       items.slice(0, -1).map(({ data: { style: box } }) =>
         upright

@@ -85,7 +85,7 @@ export class CompositeTableNode extends CompositeNode {
     })
   }
 
-  updateItemsPos(underway = false) {
+  updateItemsPos() {
     const { data, items } = this
     if (!this.ready || !items.length) return
     const { style } = data
@@ -110,7 +110,6 @@ export class CompositeTableNode extends CompositeNode {
         cell.data.enableBorderRadius = data.enableBorderRadius && this.isOuterCorner(rowIndex, colIndex)
       })
     })
-    this.updateItemGuides(underway)
     this.updateComponentLines()
   }
 

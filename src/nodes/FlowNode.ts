@@ -6,11 +6,11 @@ import {
   CanvasMode,
   EventGroup,
   FunctionType,
+  functionTypeOf,
   groupNodeTypes,
   NodeEvent,
   NodeMode,
   NodeStatus,
-  nodeTypeMetadata,
   NodeTypeGroup,
   type NodeData,
   type NodeStyle,
@@ -93,7 +93,7 @@ export class FlowNode {
   }
 
   functionType(): FunctionType {
-    return (this.data && nodeTypeMetadata[this.data.type]?.functionType) ?? FunctionType.GRAPH
+    return this.data ? functionTypeOf(this.data.type) : FunctionType.GRAPH
   }
 
   /** The first palette category that lists the node's type. */
@@ -306,7 +306,7 @@ export class FlowNode {
     if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
     if (patch) patchStyle(data.style, patch)
     this.resetStyle()
-    this.image?.updateStyle(patch ?? data.currentStyle!)
+    this.image?.updateStyle(patch ?? this.outlineStyle())
     this.updateImageStyle()
     if (patch && emitEvent) this.emit(NodeEvent.STYLE_UPDATE)
   }
@@ -334,14 +334,17 @@ export class FlowNode {
     if (this.image || !this.data || (type !== FunctionType.GRAPH && type !== FunctionType.PROCESS)) {
       return this.image
     }
-    const { style, hide } = this.data
+    const { shape } = this.data.style
     // No view box: the outline is drawn in the node's own pixels.
-    this.image = markRaw(ShapeImageFactory.getSvgImageInstance(style.shape, style, false, 0, false))
-    this.imageShape = style.shape
-    this.image.updateParams(style.width, style.height)
-    this.image.updateStyle({ ...style, visible: !hide })
+    this.image = ShapeImageFactory.getSvgImageInstance(shape, this.outlineStyle(), false, 0, false)
+    this.imageShape = shape
     this.updateImageStyle()
     return this.image
+  }
+
+  private outlineStyle(): NodeStyle {
+    const { style, currentStyle, hide } = this.data
+    return { ...style, ...currentStyle, opacity: style.opacity ?? 1, visible: !hide }
   }
 
   /** Draws the outline anew, when there is one, at the node's present size. */
@@ -454,7 +457,6 @@ export class FlowNode {
     if (adjustParent && !emitEvent && !moving) this.adjustParentContainerNodeSize()
     this.arrange(moving)
     if (emitEvent) this.emit(moving ? NodeEvent.MOVING : NodeEvent.MOVED)
-    if (!moving) this.canvasInstance?.updateNodeComponentLines(this.id)
   }
 
   /** Takes along what belongs to the node. */
@@ -497,7 +499,6 @@ export class FlowNode {
     this.arrange(resizing)
     this.updateImageStyle()
     if (emitEvent) this.emit(resizing ? NodeEvent.RESIZING : NodeEvent.RESIZE)
-    if (!resizing) this.canvasInstance?.updateNodeComponentLines(this.id)
   }
 
   /** Follows the frame of a group from its old box to the new one. */
@@ -514,7 +515,6 @@ export class FlowNode {
     this.arrange(event !== NodeEvent.RESIZE)
     this.updateImageStyle()
     if (event) this.emit(event)
-    if (event === NodeEvent.RESIZE) this.canvasInstance?.updateNodeComponentLines(this.id)
   }
 
   /** Turns the node clockwise by an angle; composite nodes and their items stay as they are. */

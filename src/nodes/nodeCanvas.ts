@@ -59,8 +59,6 @@ export interface NodeCanvas {
   addConnectLine(sourceId: string, targetId: string, ends?: ConnectionEnds): FlowConnector | undefined | null
   showOrHideInNodeLines(show: boolean, containerId: string): unknown
 
-  /** Builds a node's alignment guides anew from its box. */
-  updateNodeComponentLines(nodeId: string): unknown
   hideComponentRelativeLine(): unknown
 }
 

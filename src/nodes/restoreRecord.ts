@@ -27,33 +27,31 @@ const restored = [
   'otherParams',
 ]
 
-const copy = <T>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)))
 const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Makes a record equal to another one, in place, so that whoever observes it sees only what changed. */
 function become(target: Plain, source: Plain) {
-  for (const key of Object.keys(target)) if (!Object.hasOwn(source, key)) delete target[key]
-  for (const key of Object.keys(source)) {
-    const value = source[key]
-    const old = target[key]
-    if (isRecord(value) && isRecord(old)) become(old, value)
-    else if (isRecord(value) || Array.isArray(value)) target[key] = copy(value)
-    else if (old !== value) target[key] = value
-  }
+  const before = { ...target }
+  // Written as text, the records have to be equal, too: so the keys stand in the same order.
+  const keys = Object.keys(before).filter((key) => before[key] !== undefined)
+  if (keys.join() !== Object.keys(source).join()) for (const key of keys) delete target[key]
+  for (const key of Object.keys(source)) target[key] = takeOver(before[key], source[key])
+}
+
+/** A value in the place of an old one, which stays when it is a record. */
+function takeOver(old: unknown, value: unknown): unknown {
+  if (!isRecord(value) || !isRecord(old)) return value
+  become(old, value)
+  return old
 }
 
 /** Takes a saved record back: afterwards the node's record says what the saved one says, and no more. */
 export function restoreRecord(data: NodeData, saved: object) {
   // Through its text, since a living record writes its saved form there.
-  const source = copy(saved) as Plain
+  const source: Plain = JSON.parse(JSON.stringify(saved))
   const target = data as unknown as Plain
   become(target.style as Plain, source.style as Plain)
-  for (const key of restored) {
-    const value = source[key]
-    const old = target[key]
-    if (isRecord(value) && isRecord(old)) become(old, value)
-    else if (old !== value) target[key] = value
-  }
+  for (const key of restored) target[key] = takeOver(target[key], source[key])
   if (target.isContainer) target.nodeIds = new Set(Array.isArray(source.nodeIds) ? source.nodeIds : [])
 }

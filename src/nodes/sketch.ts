@@ -1,9 +1,5 @@
 import rough from 'roughjs'
-import type { NodeStyle, SketchOptions } from '@/model'
-
-const sketchClass = 'hand-draw-g'
-const isWhite = (colour: string) =>
-  ['#ffffff', 'white', 'rgba(255,255,255,1)'].includes(colour.replace(/\s/g, '').toLowerCase())
+import { isWhite, seedOf, sketchClass, type NodeStyle, type SketchOptions } from '@/model'
 
 /**
  * The hand-drawn settings that hold for a node: the drawing's while the node follows it, else its own.
@@ -46,6 +42,7 @@ export function drawSketch(
       fillStyle: enableFill ? sketch.fillStyle || 'hachure' : 'solid',
       stroke: look.border?.color || 'black',
       strokeWidth: look.border?.size,
+      seed: seedOf(path.id),
     })
     copy.setAttribute('class', sketchClass)
     copy.setAttribute('transform', 'translate(0.1,0.1)')

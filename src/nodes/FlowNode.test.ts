@@ -1,0 +1,128 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { NodeEvent, NodeType, ShapeType, type NodeStyle } from '@/model'
+import type { FlowContainerNode } from './FlowContainerNode'
+import { FlowNode } from './FlowNode'
+import { TestCanvas } from './testCanvas'
+
+let canvas: TestCanvas
+beforeEach(() => (canvas = new TestCanvas()))
+
+const add = (style: Partial<NodeStyle> = {}) =>
+  canvas.add(NodeType.CARD, { x: 0, y: 0, width: 100, height: 50, ...style })
+const boxOf = ({ data }: FlowNode) => {
+  const { x, y, width, height } = data.style
+  return [x, y, width, height]
+}
+
+describe('geometry', () => {
+  it('bounds a rotated node by its corners', () => {
+    const { left, right, top, bottom } = add({ transform: { rotate: 90 } }).borderPos()
+    expect([left, right, top, bottom].map(Math.round)).toEqual([25, 75, -25, 75])
+  })
+
+  it('takes a diamond as a square on its lower left corner', () => {
+    const { left, bottom, right, top } = add({ height: 100, shape: ShapeType.DIAMOND }).caculateNodePos()
+    expect([left, bottom, right, top].map((value) => +value.toFixed(2))).toEqual([0, 100, 141.42, -41.42])
+  })
+
+  it('moves to a place and by an offset, skipping what is no number', () => {
+    const node = add({ x: 7, y: 7 })
+    node.move({ x: 10, offsetX: 5, y: NaN, offsetY: undefined })
+    expect(boxOf(node)).toEqual([15, 7, 100, 50])
+  })
+
+  it.each([
+    [100, 100, { width: 200, height: 50 }, [200, 200]],
+    [100, 50, { width: 150, height: 100 }, [150, 75]],
+    [100, 50, { height: 80 }, [160, 80]],
+  ])('keeps the ratio of a locked %d x %d node', (width, height, size, result) => {
+    const node = add({ width, height })
+    node.data.lockAspectRatio = true
+    node.resize(size)
+    expect(boxOf(node).slice(2)).toEqual(result)
+  })
+
+  it('tells the line layer every angle, back to 0 as well', () => {
+    const node = add()
+    node.rotate(90)
+    expect(canvas.angles[node.id]).toBe(90)
+    for (const turn of [90, 90, 90]) node.rotate(turn)
+    expect([node.data.style.transform?.rotate, canvas.angles[node.id]]).toEqual([0, 0])
+    node.rotate(-15)
+    node.cancelRotate()
+    expect(canvas.angles[node.id]).toBe(0)
+  })
+
+  it('grows the container around a node that is moved silently, and not by a drag', () => {
+    const container = canvas.add<FlowContainerNode>(NodeType.RECTANGLE_CONTAINER, { x: 100, y: 100 })
+    const node = add({ x: 150, y: 150, width: 50, height: 50 })
+    container.addNode(node)
+    node.move({ offsetX: 70 })
+    expect(boxOf(container)).toEqual([100, 100, 160, 200])
+    node.move({}, false)
+    expect(boxOf(container)).toEqual([100, 100, 172, 200])
+    node.move({ x: 93 }, false)
+    expect(boxOf(container)).toEqual([93, 100, 179, 200])
+    expect(node.data.style.x).toBe(93)
+  })
+})
+
+describe('look', () => {
+  it('shows hover and selection without touching the saved style', () => {
+    const node = add({ border: { size: 0, color: 'red', style: 'solid' } })
+    node.data.selectedStyle = { border: { color: 'blue', style: 'dashed' } }
+    const saved = JSON.stringify(node.data.style)
+    node.select()
+    node.hover()
+    node.unHover()
+    expect(node.data.currentStyle!.border).toEqual({ color: 'blue', style: 'dashed', size: 1 })
+    node.unselect()
+    expect(node.data.currentStyle!.border).toEqual({ color: 'red', style: 'solid', size: 0 })
+    expect(JSON.stringify(node.data.style)).toBe(saved)
+  })
+
+  it('takes from a style command what is set, and the border width 0', () => {
+    const node = add({ opacity: 0.5, bgPicture: 'photo.png', border: { size: 2 } })
+    node.updateStyle({ opacity: 0, fill: 'transparent', border: { size: 0 } })
+    expect(node.data.style).toMatchObject({ opacity: 0.5, bgPicture: 'photo.png', border: { size: 0 } })
+    node.updateStyle({ fill: 'red' })
+    expect(node.data.style.bgPicture).toBe('defaultNodeBgPic.png')
+  })
+})
+
+it('is what a saved record says after taking it back, and keeps its selection', () => {
+  const node = add()
+  const { data } = node
+  const saved = JSON.parse(JSON.stringify(data))
+  const text = JSON.stringify(data)
+  node.rotate(30)
+  node.updateStyle({ shadow: { enable: true, color: 'red' }, sketch: { enableStroke: true } }, false)
+  node.select()
+  node.updateByData(saved, false)
+  expect(JSON.stringify(node.data)).toBe(text)
+  expect(node.data).toBe(data)
+  expect(node.data.selected).toBe(true)
+})
+
+it('starts lines in the band along its border, turned with it', () => {
+  const node = add({ x: 100, y: 100, width: 200, height: 40 })
+  node.data.enableSource = true
+  const starts = (clientX: number, clientY: number) => node.canOutLine({ clientX, clientY })
+  expect([starts(104, 120), starts(106, 120), starts(200, 103), starts(200, 105)]).toEqual([
+    true,
+    false,
+    true,
+    false,
+  ])
+  node.rotate(90)
+  expect([starts(200, 24), starts(200, 30), starts(104, 120)]).toEqual([true, false, true])
+})
+
+it('lets its canvas hear an event first', () => {
+  const heard: string[] = []
+  const node = add()
+  node.on(NodeEvent.MOVED, () => heard.push('node'))
+  canvas.on(NodeEvent.MOVED, () => heard.push('canvas'))
+  node.move({ x: 5 })
+  expect(heard).toEqual(['canvas', 'node'])
+})

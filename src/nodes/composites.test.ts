@@ -1,0 +1,154 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { NodeType } from '@/model'
+import { toast } from '@/shell/toast'
+import type { CompositeListNode } from './CompositeListNode'
+import type { CompositeNode } from './CompositeNode'
+import type { CompositeSwimPoolNode } from './CompositeSwimPoolNode'
+import type { CompositeTableNode } from './CompositeTableNode'
+import type { FlowNode } from './FlowNode'
+import { TestCanvas } from './testCanvas'
+
+let canvas: TestCanvas
+beforeEach(() => (canvas = new TestCanvas()))
+
+const add = <Node extends FlowNode>(type: NodeType) => canvas.add<Node>(type, { x: 1000, y: 2000 })
+const boxOf = ({ data }: FlowNode) => {
+  const { x, y, width, height } = data.style
+  return [x - 1000, y - 2000, width, height]
+}
+const boxes = (node: CompositeNode) => node.getCompositeItemNodes().map(boxOf)
+const separators = (node: CompositeNode) =>
+  [...node.componentLines.values()].map(({ direction, data }) => [direction[0], data.x, data.y, data.len])
+const rounded = (node: CompositeNode) =>
+  node.getCompositeItemNodes().map(({ data }) => (data.enableBorderRadius ? 1 : 0))
+
+describe('a new', () => {
+  it('list lays out four items', () => {
+    const column = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)
+    expect(boxes(column)).toEqual([30, 59.5, 89, 118.5].map((y) => [0, y, 138, 29.5]))
+    expect(separators(column)).toEqual([29.5, 59, 88.5].map((y) => ['H', 0, y, 138]))
+    expect(rounded(column)).toEqual([0, 0, 0, 1])
+    const row = add<CompositeListNode>(NodeType.VERTICAL_LIST_CONTAINER)
+    expect(boxes(row)).toEqual([30, 59, 88, 117].map((x) => [x, 0, 29, 138]))
+  })
+
+  it('swim pool lays out two lanes with headers of their own', () => {
+    const pool = add<CompositeSwimPoolNode>(NodeType.VERTICAL_SWIM_POOL)
+    expect(boxes(pool)).toEqual([
+      [0, 30, 149, 368],
+      [149, 30, 149, 368],
+    ])
+    expect(separators(pool)).toEqual([['V', 149, 0, 368]])
+    expect(pool.items.map(({ data }) => data.headerData!.height)).toEqual([30, 30])
+    const lying = add<CompositeSwimPoolNode>(NodeType.HORIZONTAL_SWIM_POOL)
+    expect(boxes(lying)).toEqual([
+      [30, 0, 428, 149],
+      [30, 149, 428, 149],
+    ])
+    expect(lying.items[0].data.headerData).toMatchObject({ width: 30, height: undefined })
+  })
+
+  it('table lays out four rows of four cells', () => {
+    const table = add<CompositeTableNode>(NodeType.HORIZONTAL_TABLE_CONTAINER)
+    expect(boxOf(table.items[1][2])).toEqual([149, 59.5, 74.5, 29.5])
+    expect(separators(table)).toEqual([
+      ...[29.5, 59, 88.5].map((y) => ['H', 0, y, 298]),
+      ...[74.5, 149, 223.5].map((x) => ['V', x, 0, 118]),
+    ])
+    expect(boxOf(add<CompositeTableNode>(NodeType.VERTICAL_TABLE_CONTAINER).items[0][3])).toEqual([
+      253.5, 0, 74.5, 29.5,
+    ])
+  })
+})
+
+describe('items', () => {
+  it('of a list are added and removed with their length, down to the last one', () => {
+    const list = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)
+    const dropped = canvas.add(NodeType.CARD)
+    list.items[1].addNode(dropped)
+    const added = list.addItem()
+    expect([list.data.style.height, boxOf(added)]).toEqual([179.5, [0, 148, 138, 29.5]])
+    expect(rounded(list)).toEqual([0, 0, 0, 0, 1])
+
+    list.removeItem(list.items[1].id)
+    expect(canvas.nodes).not.toContain(dropped)
+    expect(boxes(list)).toEqual([30, 59.5, 89, 118.5].map((y) => [0, y, 138, 29.5]))
+    const refused = vi.spyOn(toast, 'info').mockImplementation(() => {})
+    for (let count = 0; count < 4; count++) list.removeItem(list.items[0].id)
+    expect(refused.mock.calls).toEqual([['少于一个列表项，再删除就没有了！']])
+    expect([list.items.length, list.listData.size, list.data.style.height]).toEqual([1, 1, 61.5])
+  })
+
+  it('of a swim pool look like the first lane', () => {
+    const pool = add<CompositeSwimPoolNode>(NodeType.VERTICAL_SWIM_POOL)
+    pool.items[0].updateStyle({ fill: 'pink', headerStyle: { fill: 'red' } })
+    const lane = pool.addItem()
+    expect([lane.data.style.fill, lane.data.headerData!.fill, pool.data.style.width]).toEqual([
+      'pink',
+      'red',
+      449,
+    ])
+  })
+
+  it('of a table come and go by rows and columns', () => {
+    const table = add<CompositeTableNode>(NodeType.HORIZONTAL_TABLE_CONTAINER)
+    table.addCol()
+    table.addRow()
+    expect(boxOf(table)).toEqual([0, 0, 374.5, 179.5])
+    const [, , third] = table.items
+    table.removeCol(third[0].id)
+    expect(table.items).not.toContain(third)
+    table.removeRow(table.items[0][0].id)
+    expect([boxOf(table), table.tableData.nodeIds.map((row) => row.length)]).toEqual([
+      [0, 0, 300, 150],
+      [4, 4, 4, 4],
+    ])
+    expect(canvas.nodes.length).toBe(17)
+  })
+
+  it('follow their container, with what lies in them', () => {
+    const list = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)
+    const card = canvas.add(NodeType.CARD, { x: 1010, y: 2035, width: 20, height: 20 })
+    list.items[0].addNode(card)
+    list.move({ offsetX: 5 }, true, true)
+    expect([boxOf(list.items[0])[0], boxOf(card)[0]]).toEqual([5, 15])
+
+    list.toggleCollapse()
+    list.move({ offsetX: 5 })
+    list.toggleCollapse()
+    expect([boxOf(list.items[0])[0], boxOf(card)[0], list.items[0].data.hide]).toEqual([10, 20, false])
+    list.resize({ height: 270 })
+    expect(boxOf(list.items[3])[3]).toBe(59.5)
+  })
+})
+
+it.each([
+  NodeType.HORIZONTAL_LIST_CONTAINER,
+  NodeType.VERTICAL_SWIM_POOL,
+  NodeType.HORIZONTAL_TABLE_CONTAINER,
+])('type %d comes back from an undo, and from a file, with the same items in the same order', (type) => {
+  const node = add<CompositeNode>(type)
+  const before = canvas.save()
+  const ids = node.getCompositeItemNodes().map(({ id }) => id)
+
+  if ('addCol' in node) {
+    const table = node as unknown as CompositeTableNode
+    table.removeCol(table.items[1][0].id)
+    table.addRow()
+  } else {
+    const stack = node as unknown as CompositeListNode
+    stack.addItem()
+    stack.removeItem(stack.items[1].id)
+  }
+  const after = canvas.save()
+  canvas.restore(before)
+  expect(canvas.save()).toBe(before)
+  expect(node.getCompositeItemNodes().map(({ id }) => id)).toEqual(ids)
+  expect(node.nodes.map(({ id }) => id)).toEqual(ids)
+  canvas.restore(after)
+  expect(canvas.save()).toBe(after)
+
+  const opened = new TestCanvas()
+  opened.restore(after)
+  expect(opened.save()).toBe(after)
+})

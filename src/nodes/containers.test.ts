@@ -1,0 +1,153 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { NodeEvent, NodeType } from '@/model'
+import type { FlowContainerNode } from './FlowContainerNode'
+import { TestCanvas } from './testCanvas'
+
+let canvas: TestCanvas
+beforeEach(() => (canvas = new TestCanvas()))
+
+const addContainer = (x: number, y: number, width: number, height: number) =>
+  canvas.add<FlowContainerNode>(NodeType.COLLAPSE_RECTANGLE_CONTAINER, { x, y, width, height })
+const addCard = (x: number, y: number) => canvas.add(NodeType.CARD, { x, y, width: 20, height: 20 })
+
+describe('a container', () => {
+  it('takes everything in it along', () => {
+    const outer = addContainer(0, 0, 500, 500)
+    const inner = addContainer(50, 50, 200, 200)
+    const card = addCard(100, 100)
+    outer.addNode(inner)
+    inner.addNode(card)
+    outer.move({ x: 10, offsetY: 5 })
+    expect([inner, card].map(({ data }) => [data.style.x, data.style.y])).toEqual([
+      [60, 55],
+      [110, 105],
+    ])
+    outer.move({ x: 0 }, true, false, true)
+    expect(card.data.style.x).toBe(110)
+  })
+
+  it('collapses to its header and keeps its size, however often it is told to', () => {
+    const container = addContainer(0, 0, 160, 300)
+    container.toggleCollapse(true)
+    container.toggleCollapse(true)
+    expect(container.data.style.height).toBe(32)
+    expect(JSON.parse(JSON.stringify(container.data)).style.height).toBe(300)
+    container.toggleCollapse()
+    expect(container.data.style.height).toBe(300)
+  })
+
+  it('shows, when it expands, what is not in a collapsed container inside', () => {
+    const outer = addContainer(0, 0, 500, 500)
+    const inner = addContainer(50, 50, 200, 200)
+    const [inside, beside] = [addCard(100, 100), addCard(300, 300)]
+    inner.addNode(inside)
+    outer.addNode(inner)
+    outer.addNode(beside)
+    inner.toggleCollapse()
+    outer.toggleCollapse()
+    outer.toggleCollapse()
+    expect([inner, beside, inside].map(({ data }) => data.hide)).toEqual([false, false, true])
+    expect([beside, inside].map(({ id }) => canvas.hiddenLines.has(id))).toEqual([false, true])
+    inner.toggleCollapse()
+    expect(inside.data.hide).toBe(false)
+  })
+
+  it('has after an undo the children of then, in their order', () => {
+    const [first, second] = [addContainer(0, 0, 300, 300), addContainer(400, 0, 300, 300)]
+    const cards = [10, 40, 70].map((x) => addCard(x, 100))
+    cards.forEach((card) => first.addNode(card))
+    first.toggleCollapse()
+    const saved = canvas.save()
+
+    first.toggleCollapse()
+    canvas.drop(cards[0], 500, 100)
+    first.addNode(addCard(10, 200), false, 0)
+    canvas.removeNode(cards[1].id)
+    expect(second.nodes).toEqual([cards[0]])
+
+    canvas.restore(saved)
+    expect(first.nodes.map(({ id }) => id)).toEqual(cards.map(({ id }) => id))
+    expect([second.nodes, first.data.style.height, first.data.collapse]).toEqual([[], 32, true])
+    expect(cards[0].holder).toBe(first)
+    expect(canvas.save()).toBe(saved)
+  })
+})
+
+describe('dropping', () => {
+  it('puts a node into the innermost container and takes it out again', () => {
+    const outer = addContainer(0, 0, 500, 500)
+    const inner = addContainer(50, 50, 200, 200)
+    outer.addNode(inner)
+    const card = addCard(600, 0)
+    canvas.drop(card, 100, 100)
+    expect([inner.nodes, card.data.style.zIndex]).toEqual([[card], 2])
+    canvas.drop(card, 300, 300)
+    expect([inner.nodes, card.holder]).toEqual([[], outer])
+    canvas.drop(card, 100, 55)
+    expect(card.holder).toBe(outer)
+    canvas.drop(card, 600, 0)
+    expect([card.holder, outer.nodes]).toEqual([undefined, [inner]])
+  })
+
+  it('announces a drag from one container over another', () => {
+    const [from, to] = [addContainer(0, 0, 100, 100), addContainer(200, 0, 100, 100)]
+    const card = addCard(40, 40)
+    from.addNode(card)
+    const heard: string[] = []
+    for (const [name, container] of Object.entries({ from, to })) {
+      for (const event of [
+        NodeEvent.NODE_OVER,
+        NodeEvent.NODE_LEAVE,
+        NodeEvent.NODE_OUTING,
+        NodeEvent.NODE_IN,
+      ]) {
+        container.on(event, () => void heard.push(`${name} ${event}`))
+      }
+    }
+    const step = (x: number) => {
+      card.move({ x }, false, true)
+      canvas.matcher.moving({ type: NodeEvent.MOVING, source: card, data: undefined })
+      return heard.splice(0)
+    }
+    expect(step(50)).toEqual([])
+    expect(step(240)).toEqual(['from NODE_OUTING', 'to NODE_OVER'])
+    expect(step(150)).toEqual(['from NODE_OUTING', 'to NODE_LEAVE'])
+    expect(step(150)).toEqual(['from NODE_OUTING'])
+  })
+
+  it('leaves hidden containers out', () => {
+    const outer = addContainer(0, 0, 300, 300)
+    const inner = addContainer(50, 100, 200, 200)
+    outer.addNode(inner)
+    outer.toggleCollapse()
+    const card = addCard(600, 0)
+    canvas.drop(card, 100, 200)
+    expect(card.holder).toBeUndefined()
+  })
+
+  it('never makes a container contain itself', () => {
+    let seed = 7
+    const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below
+    const containers = Array.from({ length: 7 }, () => addContainer(0, 0, 100, 100))
+    for (let step = 0; step < 2000; step++) {
+      const container = containers[random(containers.length)]
+      Object.assign(container.data.style, { width: 40 + random(400), height: 40 + random(400) })
+      canvas.drop(container, random(200), random(200))
+      if (random(3) === 0) container.data.style.zIndex = random(4)
+      for (const one of containers) {
+        expect(one.isChildOf(one)).toBe(false)
+        for (const child of one.nodes) expect(child.holder).toBe(one)
+        if (one.holder) expect(one.holder.nodes).toContain(one)
+      }
+    }
+  })
+
+  it('reads a drawing whose containers name each other', () => {
+    const [a, b] = [addContainer(0, 0, 300, 300), addContainer(50, 50, 100, 100)]
+    a.data.nodeIds = new Set([b.id, a.id])
+    b.data.nodeIds = new Set([a.id])
+    a.initSubNodes()
+    b.initSubNodes()
+    expect([a.getAllSubNodes(), b.getAllSubNodes()]).toEqual([[b], []])
+  })
+})

@@ -1,0 +1,80 @@
+import { describe, expect, it } from 'vitest'
+import type { FlowNode } from '../FlowNode'
+import { boundStep } from './boundedDrag'
+import { offsetOf, offsetRecord, type BoxArea, offsetKeys } from './offsets'
+import { handleAt } from './ResizeDots'
+import { ResizeOffsetLimiter } from './ResizeOffsetLimiter'
+
+const box = (x: number, y: number, width: number, height: number): BoxArea => ({ x, y, width, height })
+
+/** Drags a handle of a box by page pixels, in steps, and answers the box. */
+function pull(area: BoxArea, place: number, steps: [number, number][], scale = 1, locked = false): BoxArea {
+  const limiter = new ResizeOffsetLimiter(scale, area, locked)
+  const { x = 0, y = 0, width = 0, height = 0 } = handleAt(place, 0)
+  for (const [dx, dy] of steps) {
+    const step = offsetRecord('box', { x: dx * x, y: dy * y, width: dx * width, height: dy * height })
+    step.leads = { x: !!x, y: !!y }
+    const allowed = limiter.autoResizeOffsets(step)
+    for (const key of offsetKeys) area[key] += offsetOf(allowed, key)
+  }
+  return area
+}
+
+const topLeft = 0
+const topMiddle = 1
+const bottomRight = 4
+const middleLeft = 7
+
+describe('resizing a box', () => {
+  it.each([0.25, 1, 4])('follows the pointer and keeps the opposite edges at zoom %d', (scale) => {
+    const area = pull(box(100, 100, 80, 60), topLeft, [[10 * scale, -20 * scale]], scale)
+    expect(area).toEqual(box(110, 80, 70, 80))
+  })
+
+  it.each([0.25, 1, 4])('never makes a side shorter than 3 at zoom %d', (scale) => {
+    const steps = Array.from({ length: 30 }, (): [number, number] => [9, 9])
+    const area = pull(box(100, 100, 80, 60), topLeft, steps, scale)
+    expect(area.width).toBeGreaterThanOrEqual(3)
+    expect(area.height).toBeGreaterThanOrEqual(3)
+    expect([area.x + area.width, area.y + area.height]).toEqual([180, 160])
+  })
+
+  it('refuses a step that would go below the smallest side', () => {
+    expect(pull(box(0, 0, 5, 50), bottomRight, [[-3, 0]]).width).toBe(5)
+    expect(pull(box(0, 0, 5, 50), bottomRight, [[-2, 0]]).width).toBe(3)
+  })
+
+  it('keeps a locked ratio by the larger change, from every handle', () => {
+    expect(pull(box(0, 0, 100, 50), bottomRight, [[5, 1]], 1, true)).toEqual(box(0, 0, 105, 52.5))
+    expect(pull(box(0, 0, 100, 50), topLeft, [[0, -10]], 1, true)).toEqual(box(-20, -10, 120, 60))
+    expect(pull(box(0, 0, 100, 50), topMiddle, [[0, -10]], 1, true)).toEqual(box(0, -10, 120, 60))
+    expect(pull(box(0, 0, 100, 50), middleLeft, [[95, 0]], 1, true)).toEqual(box(0, 0, 100, 50))
+  })
+})
+
+it.each([
+  [0, 0, 'nw'],
+  [30, 0, 'nw'],
+  [90, 0, 'ne'],
+  [-45, 0, 'w'],
+  [45, 7, 'nw'],
+  [-359, 0, 'nw'],
+])('turned by %d degrees, the handle at place %d pulls as "%s"', (angle, place, cursor) => {
+  expect(handleAt(place, angle).cursor).toBe(cursor)
+})
+
+describe('dragging several nodes', () => {
+  const bounds = { left: 0, top: 0, right: 1000, bottom: 1000 }
+  const at = (left: number, right: number) =>
+    ({ borderPos: () => ({ left, right, top: 100, bottom: 200 }) }) as unknown as FlowNode
+
+  it('stops at the bounds with the first node that reaches them', () => {
+    expect(boundStep([at(300, 400), at(3, 50)], -10, 5, bounds)).toEqual({ offsetX: -3, offsetY: 5 })
+    expect(boundStep([at(300, 400), at(900, 996)], 10, 0, bounds)).toEqual({ offsetX: 4, offsetY: 0 })
+  })
+
+  it('lets a node that lies outside come back, and not go further', () => {
+    expect(boundStep([at(-50, 20)], 10, 0, bounds).offsetX).toBe(10)
+    expect(Math.abs(boundStep([at(-50, 20)], -10, 0, bounds).offsetX)).toBe(0)
+  })
+})
