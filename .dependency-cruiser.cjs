@@ -1,11 +1,11 @@
 // Imports run one way, down the list of layers: a folder may import itself and what stands before it.
 const layers = [
-  'geometry|model',
+  'geometry|model|libraries',
   'lines',
   'nodes',
   'canvas',
   'views',
-  'workspace|codegen|style|templates|site|guides|libraries|icons',
+  'workspace|codegen|style|templates|site|guides|icons',
 ]
 const leaves =
   '^src/(shell/(bus|storage|keys|merge|settings|config|ids|timing|linkedList|rotation|fullScreen|confirm|toast|permissions)|plugins/locales/)'
@@ -31,7 +31,7 @@ module.exports = {
       name: 'shell-leaves-only',
       comment: 'below the screens only the leaf modules of the shell are open',
       severity: 'error',
-      from: { path: '^src/(geometry|model|lines|nodes|canvas|views)/' },
+      from: { path: '^src/(geometry|model|libraries|lines|nodes|canvas|views)/' },
       to: { path: '^src/shell/', pathNot: leaves },
     },
   ],

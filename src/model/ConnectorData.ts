@@ -56,12 +56,6 @@ export class ConnectorData {
     )
   }
 
-  afterJsonParse(template: ConnectorData): void {
-    this.selectedStyle = clonePlain(template.selectedStyle)
-    this.enableEdit = template.enableEdit
-    this.selected = template.selected
-  }
-
   toJSON() {
     return { preNodeId: this.preNodeId, nextNodeId: this.nextNodeId, style: this.style }
   }

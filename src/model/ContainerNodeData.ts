@@ -1,6 +1,7 @@
 import { toRaw } from '@vue/reactivity'
+import { NodeMode, NodeStatus } from './coreEnums'
 import { HeaderData } from './HeaderData'
-import { constructorValues, NodeData, type NodeInteraction, type SavedNode } from './NodeData'
+import { constructorValues, NodeData, type NodeInteraction, restingLook, type SavedNode } from './NodeData'
 import type { NodeStyle } from './nodeStyle'
 
 export type ContainerDirection = 'column' | 'row'
@@ -100,28 +101,32 @@ export class ContainerNodeData extends NodeData {
     return this.nodeIds
   }
 
+  /**
+   * Holds the fields of the interaction, too, as they are at rest: earlier versions read them, and selecting a
+   * container must not count as a change of the drawing.
+   */
   override toJSON(): SavedContainerNode {
     const data = toRaw(this)
+    const inert = { isContainer: false, isMoving: false, isResizing: false }
     return {
-      // Written for readers of earlier versions; loading ignores them.
-      ...{ isContainer: false, isMoving: false, isResizing: false },
-      mode: data.mode,
-      status: data.status,
+      ...inert,
+      mode: NodeMode.MOVE,
+      status: NodeStatus.NORMAL,
       type: data.type,
       style: data.collapse ? expandedStyle(data) : data.style,
       selectedStyle: data.selectedStyle,
       hoverStyle: data.hoverStyle,
-      currentStyle: data.currentStyle,
+      currentStyle: restingLook(data),
       lockAspectRatio: data.lockAspectRatio,
       enableSource: data.enableSource,
       enableTarget: data.enableTarget,
       enableDrag: data.enableDrag,
       ...{ draggable: data.enableDrag },
       enableResize: data.enableResize,
-      enableEdit: data.enableEdit,
+      enableEdit: false,
       ...{ resizable: false },
-      active: data.active,
-      selected: data.selected,
+      active: false,
+      selected: false,
       content: data.content,
       desc: data.desc,
       editable: data.editable,
@@ -133,7 +138,7 @@ export class ContainerNodeData extends NodeData {
       enableAutoResize: data.enableAutoResize,
       direction: data.direction,
       hasHeader: data.hasHeader,
-      headerData: data.headerData,
+      headerData: data.headerData && { ...data.headerData, enableEdit: false },
       collapse: data.collapse,
       collapsed: data.collapsed,
       enableBorderRadius: data.enableBorderRadius,

@@ -15,6 +15,7 @@ export class FlowConnector {
   private shownPlain = false
 
   constructor(
+    /** the canvas it belongs to */
     public lineLineInstance: DrawCanvas,
     public data: ConnectorData,
     public id = `ZORVA_FlowConnector_${generateUuid()}`,
@@ -41,20 +42,22 @@ export class FlowConnector {
   /** Takes over a record of an undo snapshot, which holds no positions. */
   updateByData(record: ConnectorData): void {
     const { data, connectorLine: line } = this
-    const startPos = {
+    const { startDesc = '', middleDesc = '', endDesc = '' } = record.style.descInfo ?? {}
+    data.preNodeId = record.preNodeId
+    data.nextNodeId = record.nextNodeId
+    data.style = { ...clonePlain(record.style), descInfo: { startDesc, middleDesc, endDesc } }
+    data.currentStyle = clonePlain(data.style)
+    data.selected = record.selected
+    data.enableEdit = record.enableEdit
+    data.startPos = {
       x: record.startPos.x || line?.xStart || data.startPos.x,
       y: record.startPos.y || line?.yStart || data.startPos.y,
     }
-    const endPos = {
+    data.endPos = {
       x: record.endPos.x || line?.xEnd || data.endPos.x,
       y: record.endPos.y || line?.yEnd || data.endPos.y,
     }
-    mergeOptions(record, data, true)
-    data.startPos = startPos
-    data.endPos = endPos
-    const { startDesc = '', middleDesc = '', endDesc = '' } = record.style.descInfo ?? {}
-    data.style.descInfo = { startDesc, middleDesc, endDesc }
-    if (line) this.configureLine()
+    this.configureLine()
     this.innerUpdateStyle(data.style, true)
   }
 
@@ -72,7 +75,7 @@ export class FlowConnector {
   unselect(): void {
     if (!this.data.selected) return
     this.data.selected = false
-    this.innerUpdateStyle(this.data.style)
+    this.showStoredStyle()
     this.connectorLine?.unSelect()
   }
 
@@ -81,7 +84,7 @@ export class FlowConnector {
   }
 
   unhover(): void {
-    if (!this.data.selected) this.innerUpdateStyle(this.data.style)
+    if (!this.data.selected) this.showStoredStyle()
   }
 
   /** Called by the line after each rebuild of its picture. */
@@ -180,6 +183,11 @@ export class FlowConnector {
     this.updateStyle(undefined, !!this.lineLineInstance.viewExtData.sketch?.enableStroke)
   }
 
+  /** A style may lack the colour that the selected look has set. */
+  private showStoredStyle(): void {
+    this.innerUpdateStyle({ color: 'black', ...this.data.style })
+  }
+
   private configureLine(): void {
     const { preNodeId, nextNodeId, startPos, endPos } = this.data
     this.connectorLine?.updateConfig({ sourceId: preNodeId, targetId: nextNodeId, startPos, endPos })
@@ -219,8 +227,6 @@ export const FlowConnectorFactory = {
 
   /** The connector of a record read from a document or an undo snapshot. */
   recoverFromExistsLine(canvas: DrawCanvas, record: ConnectorData): FlowConnector {
-    record.enableEdit = false
-    record.selected = false
     return new FlowConnector(canvas, record)
   },
 }

@@ -127,7 +127,7 @@ export class NodeData {
     this.hide = hide
     this.isComposite = isComposite
     this.isCompositeItem = isCompositeItem
-    this.props = props
+    this.props = clonePlain(props)
     this.enableLatex = enableLatex
     this.enableAutoResize = enableAutoResize
   }
@@ -142,11 +142,7 @@ export class NodeData {
     this.status = template.status
     this.selectedStyle = clonePlain(template.selectedStyle)
     this.hoverStyle = clonePlain(template.hoverStyle)
-    const { border, color, fill } = this.style
-    const current = (this.currentStyle ??= {})
-    current.border = { color: border?.color, size: border?.size, style: border?.style }
-    current.color = color
-    current.fill = fill
+    this.currentStyle = restingLook(this)
     this.enableEdit = template.enableEdit
     this.active = template.active
     this.selected = template.selected
@@ -178,6 +174,17 @@ export class NodeData {
       enableLatex: data.enableLatex,
       enableAutoResize: data.enableAutoResize,
     }
+  }
+}
+
+/** The current look of a node that is neither selected nor hovered. */
+export function restingLook({ style, currentStyle }: NodeData): Partial<NodeStyle> {
+  const { border, color, fill } = style
+  return {
+    ...currentStyle,
+    color,
+    fill,
+    border: { color: border?.color, size: border?.size, style: border?.style },
   }
 }
 

@@ -1,0 +1,61 @@
+import type { NodeTypeRepo } from '@/model'
+
+/** Flowchart shapes. */
+export const ProcessNodeTypeRepo: NodeTypeRepo = {
+  START: {
+    shape: 'LEFT_RIGHT_FULL_ROUND_RECTANGLE',
+    size: [120, 40],
+    flags: 'SDR',
+    text: '开始',
+    anchors: 'BORDER_MIDDLE',
+  },
+  PROCESS: { shape: 'ROUND_RECTANGLE', size: [120, 40], text: '流程' },
+  DELAY_PROCESS: {
+    shape: 'RIGHT_ROUND_RECTANGLE',
+    size: [120, 50],
+    text: '延时流程',
+    anchors: 'BORDER_MIDDLE',
+  },
+  CONDITION: {
+    shape: 'DIAMOND',
+    size: [160, 80],
+    text: '条件',
+    anchors: 'BORDER_MIDDLE',
+    style: { transform: { rotate: 0 } },
+  },
+  END: {
+    shape: 'LEFT_RIGHT_FULL_ROUND_RECTANGLE',
+    size: [120, 40],
+    flags: 'TDR',
+    text: '结束',
+    anchors: 'BORDER_MIDDLE',
+  },
+  OUT_DATA: { shape: 'SIMPLE_OUTER_DATA', size: [80, 60] },
+  DATABASE: { shape: 'SIMPLE_DATABASE', size: [80, 40], anchors: 'BORDER_MIDDLE' },
+  QUEUE_DATA: { shape: 'SIMPLE_QUEUE', size: [90, 90], anchors: 'BORDER_MIDDLE' },
+  PREPARE: { shape: 'SIMPLE_PREPARE', size: [120, 90], text: '预备' },
+  USE_IN_PAGE: { shape: 'ROUND', size: [80, 80], anchors: 'BORDER_MIDDLE' },
+  DATA: {
+    shape: 'SKEWX_RECTANGLE',
+    size: [100, 50],
+    text: '数据',
+    anchors: 'SINGLE_TOP_BOTTOM_MIDDLE',
+    style: { transform: { skewX: 0 } },
+  },
+  MANUAL_INPUT: {
+    shape: 'SIMPLE_FOUR_BORDER',
+    size: [88, 56],
+    text: '人工输入',
+    anchors: 'SINGLE_TOP_BOTTOM_MIDDLE',
+  },
+  CARD: { shape: 'SIMPLE_CARD', size: [120, 80] },
+  NOTE: { shape: 'SIMPLE_NOTE', size: [120, 80] },
+  DISPLAY: { shape: 'SIMPLE_DISPLAY', size: [80, 60], text: '展示', anchors: 'SINGLE_TOP_BOTTOM_MIDDLE' },
+  STEP: { shape: 'STEP', size: [80, 60], text: '步骤', anchors: 'BORDER_MIDDLE' },
+  TAG: { shape: 'TAG', size: [80, 40], text: '标签' },
+  DOCUMENT: { shape: 'SIMPLE_DOCUMENT', size: [100, 60] },
+  DATA_STORE: { shape: 'DATA_STORE', size: [40, 60], anchors: 'SINGLE_TOP_BOTTOM_MIDDLE' },
+  SUB_PROCESS: { shape: 'SUB_PROCESS', size: [120, 40], text: '子流程' },
+  INNER_STORE: { shape: 'INNER_STORE', size: [120, 80], text: '内部存储' },
+  COLLECT: { shape: 'COLLECT', size: [60, 80], anchors: 'SINGLE_TOP_BOTTOM_MIDDLE' },
+}

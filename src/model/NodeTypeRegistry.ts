@@ -1,0 +1,42 @@
+import * as libraries from '@/libraries'
+import { FunctionType } from './coreEnums'
+import type { NodeData } from './NodeData'
+import { NodeType } from './nodeType'
+import { nodeTypeMetadata } from './nodeTypeMetadata'
+import { buildTemplate, type NodeTypeRepo, type TemplateRow } from './template'
+
+const rows = new Map<number, TemplateRow>()
+for (const library of Object.values<NodeTypeRepo>(libraries)) {
+  for (const [name, row] of Object.entries(library)) rows.set(NodeType[name as keyof typeof NodeType], row)
+}
+
+/** Vendor icons start alike; the icon registry sets the size of those whose picture has one. */
+const vendorIcon: TemplateRow = {
+  shape: 'ROUND',
+  size: [80, 80],
+  flags: 'LSTDR',
+  anchors: 'BORDER_MIDDLE',
+  editable: false,
+}
+
+const templates = new Map<number, NodeData>()
+
+function rowOf(type: number): TemplateRow | undefined {
+  const vendor = nodeTypeMetadata[type]?.functionType === FunctionType.STATIC_PRESET_GRAPH
+  return vendor ? vendorIcon : rows.get(type)
+}
+
+/**
+ * The template record of each node type that can be placed. New nodes are made from a `deepClone` of it.
+ * Templates are built when they are first asked for.
+ */
+export const NodeTypeRegistry = {
+  has: (type: number): boolean => rowOf(type) !== undefined,
+
+  get(type: number): NodeData | undefined {
+    let template = templates.get(type)
+    const row = template ? undefined : rowOf(type)
+    if (row) templates.set(type, (template = buildTemplate(type, row)))
+    return template
+  },
+}
