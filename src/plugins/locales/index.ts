@@ -1,6 +1,7 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive } from '@vue/reactivity'
 import { config } from '@/shell/config'
 import { LOCALE } from '@/shell/keys'
+import { toast } from '@/shell/toast'
 import { english } from './english'
 
 type Dictionary = Record<string, string>
@@ -41,6 +42,19 @@ export const i18n = shallowReactive({ locale: chosenLocale() || systemLocale() }
 /** The text to show for a Chinese source text, which is looked up as it stands, blanks included. */
 export function t(text: string): string {
   return dictionaries.get(i18n.locale)?.get(text) ?? dictionaries.get('zh-CN')!.get(text) ?? text
+}
+
+export type LocaleChoice = 'auto' | 'zh-CN' | 'en-US'
+
+/** Follows the user's choice; the page starts again, since much reads the language only once. */
+export function switchLanguage(choice: LocaleChoice) {
+  if (choice === i18n.locale) return
+  if (choice === 'auto') localStorage.removeItem(LOCALE)
+  else localStorage.setItem(LOCALE, choice)
+  const locale = choice === 'auto' ? systemLocale() : choice
+  if (locale === i18n.locale) return toast.info(t('当前语言已经跟随系统设置，无需更换!'))
+  i18n.locale = locale
+  location.reload()
 }
 
 export class LocaleUtil {
