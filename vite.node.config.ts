@@ -11,6 +11,12 @@ export default defineConfig({
     ssr: true,
     target: 'node20',
     outDir: 'dist/node',
-    rolldownOptions: { input: { service: file('./service/main.ts') } },
+    rolldownOptions: {
+      input: {
+        service: file('./service/main.ts'),
+        desktop: file('./host/browser/main.ts'),
+        electron: file('./host/electron/main.ts'),
+      },
+    },
   },
 })
