@@ -1,4 +1,5 @@
 import type { App, Component } from 'vue'
+import { FlowFactory } from '@/canvas'
 import CommonContainerNode from './CommonContainerNode.vue'
 import CommonGraphNode from './CommonGraphNode.vue'
 import CommonStaticGraphNode from './CommonStaticGraphNode.vue'
@@ -35,11 +36,9 @@ export function registerDrawComponents(app: App) {
     if (!app.component(name)) app.component(name, component)
 }
 
-const ready = new WeakSet<App>()
-
 /** What a screen that shows drawings calls before it draws; later calls do nothing. */
 export function initDrawComponents(app: App) {
-  if (ready.has(app)) return
-  ready.add(app)
+  if (FlowFactory.componentsInited) return
   registerDrawComponents(app)
+  FlowFactory.componentsInited = true
 }

@@ -1,4 +1,4 @@
-import { onMounted, type Ref, watch } from 'vue'
+import { type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
@@ -45,6 +45,5 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     )
   }
   watch(look, (now) => now && measureSoon(fitLater), { flush: 'post' })
-  onMounted(() => node.newCreate && look() && measureSoon(fitLater))
   return fit
 }

@@ -1,0 +1,13 @@
+import { getCurrentInstance } from 'vue'
+import { FlowFactory } from '@/canvas'
+import { initDrawComponents } from '@/views'
+import '@/libraries'
+
+/** Sets up what a page needs that shows drawings by itself. */
+export function setUpDrawing(): FlowFactory {
+  const { app } = getCurrentInstance()!.appContext
+  FlowFactory.factory ??= new FlowFactory()
+  app.config.globalProperties.flowFactory = FlowFactory.factory
+  initDrawComponents(app)
+  return FlowFactory.factory
+}
