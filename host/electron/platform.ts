@@ -159,7 +159,7 @@ export function electronPlatform({ folder, startService }: Options): Platform {
       })
       window.on('close', (event) => events.mayClose(wrapped) || event.preventDefault())
       window.on('closed', events.closed)
-      const ready = new Promise((resolve) => window.once('ready-to-show', resolve))
+      const ready = new Promise<void>((resolve) => window.once('ready-to-show', () => resolve()))
       await window.loadURL(`${start}#/${new URL(service.signInAddress()).search}`)
       await ready
       return wrapped
