@@ -150,7 +150,7 @@ export abstract class CompositeNode extends FlowContainerNode {
     super.updateStyle(patch, followsDrawing, emitEvent)
     if (!patch) return
     this.updateItemsStyle()
-    if (patch.border?.size || patch.width || patch.height) this.arrange(false)
+    if (patch.border?.size || patch.width || patch.height) this.arrange()
   }
 
   override cancelRotate(emitEvent = true) {

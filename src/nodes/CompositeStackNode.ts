@@ -83,7 +83,7 @@ export abstract class CompositeStackNode extends CompositeNode {
       this.storeItems()
     }
     this.ready = true
-    this.arrange(false)
+    this.arrange()
   }
 
   updateItemsPos() {
@@ -157,7 +157,7 @@ export abstract class CompositeStackNode extends CompositeNode {
   private changeLength(by: number) {
     this.data.style[this.upright ? 'height' : 'width'] += by
     this.storeItems()
-    this.arrange(false)
+    this.arrange()
     this.emit(NodeEvent.RESIZE)
     this.emitChange()
   }

@@ -74,7 +74,7 @@ export class CompositeTableNode extends CompositeNode {
       this.storeCells()
     }
     this.ready = true
-    this.arrange(false)
+    this.arrange()
   }
 
   private createCells(count: number): FlowContainerNode[] {
@@ -184,7 +184,7 @@ export class CompositeTableNode extends CompositeNode {
   private changeSize(side: 'width' | 'height', by: number) {
     this.data.style[side] += by
     this.storeCells()
-    this.arrange(false)
+    this.arrange()
     this.emit(NodeEvent.RESIZE)
     this.emitChange()
   }
