@@ -1,13 +1,17 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
+import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
+import kit from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 
 const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 // The test build also holds the development pages (dev.html).
 export default defineConfig(({ mode }) => ({
-  plugins: [vue()],
+  plugins: [vue(), kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: false })] })],
   resolve: { alias: { '@': file('./src') } },
+  // Found while pages are compiled, it would be prepared late and load twice.
+  optimizeDeps: { include: ['element-plus/es'] },
   build: {
     outDir: mode === 'test' ? 'dist/page-test' : 'dist/page',
     target: 'es2022',

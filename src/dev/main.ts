@@ -2,6 +2,10 @@
 import { createApp, defineComponent, h, type Component } from 'vue'
 import ElementPlus from 'element-plus'
 import 'element-plus/dist/index.css'
+import '@/ui/tokens.css'
+import '@/ui/page.css'
+import { showToast } from '@/shell/showToast'
+import { setToast } from '@/shell/toast'
 
 const pages = import.meta.glob<{ default: Component }>('./*.vue')
 const names = Object.keys(pages).map((path) => path.slice(2, -4))
@@ -15,6 +19,7 @@ const Index = defineComponent(
     ),
 )
 
+setToast(showToast)
 addEventListener('hashchange', () => location.reload())
 createApp(load ? (await load()).default : Index)
   .use(ElementPlus)

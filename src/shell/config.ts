@@ -14,6 +14,15 @@ export const configDefaults = {
   githubAuthUrl: '',
   /** Where the pictures of guides and demos lie. */
   demoImageUrl: '/ad/images/demos/',
+
+  /** How to reach the makers. */
+  contactGroup: '',
+  contactEmail: '',
+  webSite: '',
+  videoChannel: '',
+  /** The site's registration line and the public register that it stands in. */
+  registration: '',
+  registrationUrl: '',
 }
 
 export type Config = typeof configDefaults

@@ -1,0 +1,38 @@
+// Builds the application and joins its modules.
+import 'element-plus/dist/index.css'
+import 'nprogress/nprogress.css'
+import './ui/tokens.css'
+import './ui/page.css'
+import NProgress from 'nprogress'
+import { routes } from './routes'
+import { GlobalApp } from './shell/app'
+import { isDesktopBuild } from './shell/config'
+import { installGuard } from './shell/guard'
+import { installHostListeners } from './shell/hostListeners'
+import { installLinkRule } from './shell/openLink'
+import { router } from './shell/router'
+import { showToast } from './shell/showToast'
+import { setToast } from './shell/toast'
+
+// Calls that failed have told the user so; nobody need handle them.
+addEventListener('unhandledrejection', (event) => {
+  console.warn(event.reason)
+  event.preventDefault()
+})
+
+setToast(showToast)
+NProgress.configure({ easing: 'ease', speed: 3000, showSpinner: false, trickleSpeed: 200, minimum: 0.3 })
+
+routes.forEach((route) => router.addRoute(route))
+installGuard()
+installLinkRule()
+if (isDesktopBuild) installHostListeners()
+
+GlobalApp.config.errorHandler = (error, _, info) => console.error(error, 'error msg: ', info)
+GlobalApp.directive('focus', {
+  mounted(element: HTMLInputElement) {
+    element.focus()
+    element.select?.()
+  },
+})
+GlobalApp.use(router).mount('#app')

@@ -1,0 +1,31 @@
+import type { FormItemRule } from 'element-plus'
+import { t } from '@/plugins/locales'
+
+const emailForm = /^[A-Za-z0-9]+([-_.][A-Za-z0-9]+)*@([A-Za-z0-9]+[-.])+[A-Za-z0-9]{2,5}$/
+const marks = '`~!@#$%^&*()_+<>?:"{},./\\\\;\'[\\]'
+const passwordForm = new RegExp(`^(?=.*[A-Za-z])(?=.*\\d)(?=.*[${marks}])[A-Za-z\\d${marks}]{8,}$`)
+
+/** What is wrong with an e-mail address; empty when it is right. */
+export function emailFault(email: string) {
+  if (!email) return '邮箱号不允许为空'
+  return emailForm.test(email) ? '' : '邮箱号格式错误'
+}
+
+export function passwordFault(password: string) {
+  if (!password) return '密码不允许为空'
+  return passwordForm.test(password) ? '' : '至少8位且必有数字+特殊字符+字母'
+}
+
+const rule = (fault: (value: string) => string): FormItemRule => ({
+  required: true,
+  trigger: 'change',
+  validator: (_, value, done) => {
+    const text = fault(value)
+    done(text ? new Error(t(text)) : undefined)
+  },
+})
+
+/** A rule of the forms: the field must not be empty. */
+export const filled = (message: string) => rule((value) => (value ? '' : message))
+export const emailRule = rule(emailFault)
+export const passwordRule = rule(passwordFault)

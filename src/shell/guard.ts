@@ -1,0 +1,67 @@
+import NProgress from 'nprogress'
+import { t } from '@/plugins/locales'
+import { ApiEndpoints } from './api'
+import { loadFlowFactory } from './drawing'
+import { permData } from './permissions'
+import { openLoginDialog, request } from './request'
+import { router } from './router'
+import { UserSession } from './session'
+import { toast } from './toast'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    /** Guests are sent to the home screen. */
+    needLogin?: boolean
+    /** So is whoever may not administrate. */
+    needManager?: boolean
+  }
+}
+
+const loadingTime = 3000
+const started = Date.now()
+
+/** Keeps guests out of what needs an account, and signs in who arrives with a session in the address. */
+export function installGuard() {
+  router.beforeEach(async (to, from) => {
+    if (to.meta.needLogin && !UserSession.getUser().online) {
+      toast.warning(t('请先登录后再执行此操作!'))
+      openLoginDialog(3000)
+      return { name: 'Home' }
+    }
+    if (to.meta.needManager && !permData.isManager) return { name: 'Home' }
+    if (from.name === 'DrawWorkspace') (await loadFlowFactory()).clearActiveCanvas()
+    NProgress.start()
+  })
+
+  router.afterEach((to) => {
+    NProgress.done()
+    hideLoadingScreen()
+    const isGuest = !UserSession.getUser().online
+    const { sessionId, ...query } = to.query
+    if (!sessionId) return
+    // Out of the address first: it must not stay in the history or travel on.
+    void router.replace({ ...to, query })
+    if (isGuest) void loginBySession(String(sessionId))
+  })
+
+  router.onError((error) => {
+    NProgress.done()
+    console.error(error)
+  })
+}
+
+async function loginBySession(sessionId: string) {
+  const { data } = await request(ApiEndpoints.getLoginInfoBySession, { sessionId })
+  toast.success(t('登录成功!'))
+  UserSession.login(data.data)
+}
+
+/** The start page's loading screen goes with the first screen; after a quick start it fades. */
+function hideLoadingScreen() {
+  const screen = document.getElementById('loadingInfo')
+  if (!screen || 'prerederedProps' in window) return
+  const hide = () => screen.remove()
+  if (Date.now() - started >= loadingTime) return hide()
+  screen.classList.add('done')
+  setTimeout(hide, 1500)
+}

@@ -1,0 +1,66 @@
+import { t } from '@/plugins/locales'
+import { ConfirmHelper } from './confirm'
+import { loadFlowFactory } from './drawing'
+import { isDrawingId, SELECTED_DRAWING_ID } from './keys'
+import { router } from './router'
+import { LocalStore } from './storage'
+import { toast } from './toast'
+
+/** Answers what the desktop program sends. */
+export function installHostListeners() {
+  const events = globalThis.hostBridge?.hostEvents
+  if (!events) return
+  const log = (message: string) => console.log('receive main process msg: ', message)
+  events.on('commonMsg', log)
+  events.on('redirect:DrawWorkspace', (text) => void openDrawingFile(text))
+  events.on('redirect:UserDrawing', (path) => {
+    log(path)
+    if (router.currentRoute.value.name !== 'UserDrawing') void router.push({ name: 'UserDrawing' })
+  })
+}
+
+/** Gives the workspace a moment to open its own tabs first, and an end to waiting when a drawing never comes. */
+const openDelay = 1000
+const openLimit = 15_000
+
+export async function openDrawingFile(text: string) {
+  const [{ CanvasDataCacheManager, newDrawingId }, factory] = await Promise.all([
+    import('@/canvas'),
+    loadFlowFactory(),
+  ])
+  let document
+  try {
+    document = JSON.parse(text)
+    if (!document.data) throw new Error('no drawing')
+  } catch {
+    return toast.warning(t('文件格式错误，无法打开绘图!'))
+  }
+  if (!isDrawingId(document.id)) {
+    document.id = newDrawingId()
+    text = JSON.stringify(document)
+  }
+  const { id } = document
+  const inWorkspace = router.currentRoute.value.name === 'DrawWorkspace'
+  const canvas = inWorkspace && factory.isCurrentOpened(id) && factory.getCanvasById(id)
+  if (canvas) return canvas.recoverDataFromJsonObj(document)
+
+  const stored = LocalStore.get(id)
+  const isNew = !stored || JSON.stringify(stored) !== JSON.stringify(document)
+  const takeFile =
+    !stored || (isNew && (await ConfirmHelper.operationConfirm('相同的绘图已存在，是否导入新绘图进行替换？')))
+  const name = String(document.data.viewData?.name ?? '')
+  if (takeFile && !CanvasDataCacheManager.set(id, name, text)) return
+
+  if (!inWorkspace) {
+    LocalStore.set(SELECTED_DRAWING_ID, id, true)
+    return router.push({ name: 'DrawWorkspace' })
+  }
+  const { manageData } = factory
+  const opened = () => (manageData.loading = false)
+  manageData.loading = true
+  setTimeout(opened, openLimit)
+  setTimeout(() => {
+    const canvas = factory.createHistoryCanvas(takeFile ? document : stored, undefined, false, opened)
+    if (!factory.setActiveCanvas(canvas, name)) opened()
+  }, openDelay)
+}

@@ -1,0 +1,123 @@
+import axios, { isAxiosError, type AxiosResponse } from 'axios'
+import { NodeEvent } from '@/model/events'
+import { i18n, t } from '@/plugins/locales'
+import { HttpMethod, type ApiEntry } from './api'
+import { EventBus } from './bus'
+import { config } from './config'
+import { CryptoUtil } from './crypto'
+import { toast } from './toast'
+
+/* eslint-disable @typescript-eslint/no-explicit-any -- each endpoint has its own payload */
+export interface Answer {
+  /** 0 for success */
+  code: number
+  msg: string
+  data: any
+}
+/* eslint-enable */
+
+/** A call that failed. The user has been told why; it carries nothing that a log must not show. */
+export class RequestError extends Error {
+  constructor(
+    readonly url: string,
+    message: string,
+    /** The answer's code or, without one, its HTTP status. */
+    readonly code?: number,
+  ) {
+    super(`${url}: ${message}`)
+  }
+}
+
+interface Session {
+  getUser(): { online: boolean; sessionId?: string; userId?: string; deviceId?: string }
+  logout(): void
+}
+
+let session: Session = { getUser: () => ({ online: false }), logout: () => {} }
+
+/** The user session calls through here and is asked here: it makes itself known when it loads. */
+export function setSession(current: Session) {
+  session = current
+}
+
+const client = axios.create({ timeout: 60_000, headers: { 'Content-Type': 'application/json' } })
+
+const SESSION_EXPIRED = 130002
+const LOGIN_REQUIRED = 120003
+
+const statusTexts: Record<number, string> = {
+  401: '请先登录后再执行此操作!',
+  403: '登录过期，请重新登录!',
+  404: '请求的资源不存在',
+}
+
+/** Calls the web service. Every failure is shown here; callers need only end what they began. */
+export async function request(entry: ApiEntry, params: object = {}): Promise<AxiosResponse<Answer>> {
+  const { url, type } = entry
+  const fail = (text: string, code?: number) => {
+    toast.warning(text)
+    return new RequestError(url, text, code)
+  }
+  if (entry.needSign && !config.signKey) throw fail(t('服务没有运行或尚未设置，暂时无法执行此操作!'))
+
+  const sent = withSession(entry.needSign ? signed(params) : params)
+  const inAddress = [HttpMethod.get, HttpMethod.delete, HttpMethod.head].includes(type)
+  let response: AxiosResponse<Answer>
+  try {
+    response = await client.request({
+      baseURL: config.serviceUrl,
+      url,
+      method: type,
+      [inAddress ? 'params' : 'data']: sent,
+    })
+  } catch (error) {
+    throw fail(failureText(error), isAxiosError(error) ? error.response?.status : undefined)
+  }
+
+  const { code, msg } = response.data ?? {}
+  if (code === 0) return response
+  if (code === SESSION_EXPIRED) {
+    session.logout()
+    openLoginDialog(3000)
+    throw fail(t('登录过期，请重新登录!'), code)
+  }
+  if (code === LOGIN_REQUIRED) {
+    openLoginDialog()
+    throw fail(t('请先登录后再执行此操作!'), code)
+  }
+  throw fail(typeof code === 'number' ? `[${code}]${msg}` : t('服务没有正确回答，请稍后再试!'), code)
+}
+
+/** Asks whatever page is shown to open its login dialog. */
+export function openLoginDialog(wait = 0) {
+  const open = () => EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
+  if (wait) setTimeout(open, wait)
+  else open()
+}
+
+function signed(params: object) {
+  const timestamp = Date.now()
+  return { ...params, sign: CryptoUtil.signSHA1Hex(params, timestamp), timestamp }
+}
+
+function withSession(params: object) {
+  const { online, sessionId, userId, deviceId } = session.getUser()
+  return {
+    ...params,
+    appId: config.appId,
+    locale: i18n.locale.replace('-', '_'),
+    ...(online && { sessionId, userId }),
+    clientId: deviceId,
+  }
+}
+
+function failureText(error: unknown): string {
+  if (!isAxiosError(error)) return String(error)
+  const { response, message } = error
+  if (response) {
+    const known = statusTexts[response.status]
+    return known ? t(known) : (response.data?.message ?? message)
+  }
+  if (!navigator.onLine) return t('网络异常，请检查网络连接!')
+  return t('服务没有响应：') + message
+}

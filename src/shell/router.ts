@@ -1,0 +1,11 @@
+import { createMemoryHistory, createRouter, createWebHashHistory, createWebHistory } from 'vue-router'
+import { isDesktopBuild } from './config'
+
+function history() {
+  if (typeof window === 'undefined') return createMemoryHistory()
+  // The desktop program's page is one file: its route stands in the fragment.
+  return isDesktopBuild ? createWebHashHistory() : createWebHistory()
+}
+
+/** Where the page is and where it goes. The entry adds the routes and their guard. */
+export const router = createRouter({ history: history(), routes: [] })

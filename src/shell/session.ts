@@ -1,0 +1,146 @@
+import { reactive } from 'vue'
+import { ApiEndpoints } from './api'
+import { CryptoUtil } from './crypto'
+import { deviceId } from './deviceId'
+import { USER_AVATAR, USER_SESSION } from './keys'
+import { permData } from './permissions'
+import { request, setSession } from './request'
+import { router } from './router'
+import { LocalStore } from './storage'
+
+export interface SessionUser {
+  online: boolean
+  unReadMsgCount: number
+  deviceId?: string
+  avatar?: string
+  nickname?: string
+  sessionId?: string
+  userId?: string
+  /** Masked: the address itself is not kept. */
+  email?: string
+  countryCode?: string
+  countryName?: string
+  job?: string
+  industry?: string
+  intro?: string
+  /** `permData`, encrypted. */
+  mntData?: string
+}
+
+/** What the service answers to a sign-in. */
+export interface LoginAnswer extends Omit<SessionUser, 'online' | 'deviceId' | 'mntData'> {
+  isManager?: boolean
+  manager?: boolean
+  superManager?: boolean
+  disableWaterMask?: boolean
+}
+
+/** A favourite of the user. */
+export interface CollectItem {
+  type: string
+  id: string
+}
+
+const defaultAvatar = '/avatar.svg'
+const revalidateAfter = 6000
+
+/** The page's one user, signed in or a guest. */
+export class UserSession {
+  static readonly USER_SESSION = USER_SESSION
+  static readonly permData = permData
+  /** Emptied and refilled in place, so that whoever watches it follows. */
+  static readonly collectItems = reactive<CollectItem[]>([])
+  private static user?: SessionUser
+
+  static getUser(): SessionUser {
+    return UserSession.user ?? UserSession.init()
+  }
+
+  /** Restores the stored user. The first call decides on the route shown at that moment. */
+  static init(): SessionUser {
+    const stored = LocalStore.get(USER_SESSION)
+    const user = reactive<SessionUser>(
+      stored?.online === true ? stored : { online: false, unReadMsgCount: 0 },
+    )
+    UserSession.user = user
+    user.deviceId ||= deviceId()
+    if (user.online) {
+      readRights(user.mntData)
+      user.avatar = LocalStore.get(USER_AVATAR) || user.avatar
+      setTimeout(revalidate, revalidateAfter, user.sessionId)
+      if (router.currentRoute.value.name === 'Home') void router.push({ name: 'UserDrawing' })
+    }
+    return user
+  }
+
+  static login(answer: LoginAnswer, navigate = true) {
+    const user = UserSession.getUser()
+    const sameUser = user.userId === answer.userId
+    if (!sameUser) LocalStore.remove(USER_AVATAR)
+    const { nickname, sessionId, userId, countryCode, countryName, job, industry, intro, unReadMsgCount } =
+      answer
+    Object.assign(user, {
+      online: true,
+      avatar: answer.avatar || LocalStore.get(USER_AVATAR) || defaultAvatar,
+      ...{ nickname, sessionId, userId, countryCode, countryName, job, industry, intro, unReadMsgCount },
+    })
+    if (answer.email) user.email = CryptoUtil.maskData(CryptoUtil.decrypt(answer.email))
+    permData.isManager = answer.isManager ?? answer.manager
+    permData.superManager = answer.superManager
+    permData.disableWaterMask = answer.disableWaterMask
+    UserSession.updateUserInfo()
+    UserSession.initUserCollect().catch(() => {}) // told by the call itself
+    if (!navigate) return
+    if (router.currentRoute.value.name === 'Home') void router.push({ name: 'UserDrawing' })
+    else location.reload()
+  }
+
+  /** Signs out on this device. The other fields stay until the next login or reload. */
+  static logout() {
+    UserSession.getUser().online = false
+    LocalStore.remove(USER_SESSION)
+    void router.push({ name: 'Home' })
+  }
+
+  static updateUserInfo() {
+    const user = UserSession.getUser()
+    user.mntData = CryptoUtil.encrypt(JSON.stringify(permData))
+    return LocalStore.set(USER_SESSION, user)
+  }
+
+  static async initUserCollect(): Promise<CollectItem[]> {
+    const { data } = await request(ApiEndpoints.listUserCollect, {
+      type: 'TEMPLATE',
+      returnResourceData: false,
+      size: 200,
+      current: 1,
+      isAsc: true,
+    })
+    const records: { type: string; resourceId: string }[] = data.data.records
+    const items = records.map(({ type, resourceId }) => ({ type, id: resourceId }))
+    UserSession.collectItems.splice(0, Infinity, ...items)
+    return UserSession.collectItems
+  }
+}
+
+setSession(UserSession)
+
+/** Rights that can't be read count as none: the service sends them again in a moment. */
+function readRights(mntData = '') {
+  try {
+    Object.assign(permData, JSON.parse(CryptoUtil.decrypt(mntData)))
+  } catch {
+    console.warn('The stored rights of the user are not readable.')
+  }
+}
+
+/** Asks the service about the restored session, unless the user has signed out or changed meanwhile. */
+async function revalidate(sessionId: string) {
+  const isCurrent = () => {
+    const user = UserSession.getUser()
+    return user.online && user.sessionId === sessionId
+  }
+  if (!isCurrent()) return
+  const { data } = await request(ApiEndpoints.getLoginInfoBySession, { sessionId })
+  if (isCurrent()) UserSession.login(data.data, false)
+}

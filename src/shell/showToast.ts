@@ -1,0 +1,17 @@
+import { ElMessage, type MessageHandler } from 'element-plus'
+import type { ToastKind } from './toast'
+
+const shown: MessageHandler[] = []
+
+/** Two at most: a third takes the place of the oldest. */
+export function showToast(type: ToastKind, message: string) {
+  if (shown.length >= 2) shown[0]!.close()
+  const toast = ElMessage({
+    type,
+    message,
+    offset: 100,
+    duration: 2000,
+    onClose: () => void shown.splice(shown.indexOf(toast), 1),
+  })
+  shown.push(toast)
+}

@@ -1,0 +1,23 @@
+import { computed } from 'vue'
+import { t } from '@/plugins/locales'
+import { permData } from '@/shell/permissions'
+
+const own = [
+  { name: 'UserHome', label: '我的主页' },
+  { name: 'UserDrawing', label: '我的绘图' },
+  { name: 'UserCollect', label: '我的收藏' },
+  { name: 'UserFeedback', label: '我的反馈' },
+  { name: 'MessageCenter', label: '我的消息' },
+]
+
+/** The administration speaks Chinese only. */
+const managers = [
+  { name: 'UserMntList', label: '管理用户' },
+  { name: 'UserFeedbackList', label: '管理留言' },
+]
+
+/** The signed-in user's pages by route name. */
+export const userPages = computed(() => [
+  ...own.map(({ name, label }) => ({ name, label: t(label) })),
+  ...(permData.isManager ? managers : []),
+])
