@@ -1,26 +1,406 @@
-import type { ConnectorStatus } from './lineEnums'
-import { ElementStatus } from './lineEnums'
+import {
+  type AnchorPosition,
+  AnchorPositionPercent,
+  type Area,
+  ConnectorLayoutPositions,
+  type Point,
+} from '@/geometry'
+import { AnchorPositionType, ConnectorLayout } from '@/model'
+import { generateUuid } from '@/shell/ids'
+import { mergeOptions } from '@/shell/merge'
+import { RotationMath } from '@/shell/rotation'
 import type { LineCanvas } from './LineCanvas'
+import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
+import type { LineSide } from './LineEnd'
 import type { SvgConnectorLine } from './SvgConnectorLine'
-import type { SvgElementConnector } from './SvgElementConnector'
+import { dotColors, SvgElementConnector } from './SvgElementConnector'
+import type { ConnectorSpecification, ElementOptions, NodeBox, StoredDot, StoredElement } from './types'
+
+/** A fixed dot this near on the same border line, in percent, is taken for the one the pointer asks for. */
+const nearby = 5
+const cursorDotPrefix = 'SvgElementCustomConnector-'
 
 /** A node as the lines see it: its anchor dots, its lines and the rules for them. */
 export class ConnectableElement {
+  name?: string
   status = ElementStatus.NORMAL
   source = false
   target = false
+  /** Negative numbers stand for no limit. */
   maxOutConnectLineCount = -1
   maxInConnectLineCount = -1
-  connectors: SvgElementConnector[] = []
-  inConnectorLines: SvgConnectorLine[] = []
-  outConnectorLines: SvgConnectorLine[] = []
+  connectorPositionType = AnchorPositionType.BORDER_RELATIVE
+  initConnectors: ElementOptions['connectors']
+  rotateAngle?: number
+  readonly inConnectorLines: SvgConnectorLine[] = []
+  readonly outConnectorLines: SvgConnectorLine[] = []
+  /** The dot pressed last: a line drawn from this element starts there. */
+  currentSelectConnector?: SvgElementConnector
+
+  private filterFn?: ElementOptions['filter']
+  /** Named places of the layout. */
+  private layout: readonly AnchorPosition[] = []
+  /** Their dots. One that nobody has needed yet is only its stored id, or nothing at all. */
+  private layoutDots: (SvgElementConnector | string | undefined)[] = []
+  private otherDots: SvgElementConnector[] = []
+  private cursorDot?: SvgElementConnector
+  private lastBox: NodeBox = { x: 0, y: 0, width: 0, height: 0 }
+  private text?: string
 
   constructor(
     readonly id: string,
     readonly canvas: LineCanvas,
-  ) {}
+    options: ElementOptions = {},
+  ) {
+    this.updateOptions(options)
+    if (!this.layout.length && !Array.isArray(this.initConnectors)) this.takeLayout()
+  }
 
-  /** Every hidden dot takes the status. */
-  showConnectors(_status?: ConnectorStatus) {}
-  hideConnectors(_keepHovered = false) {}
+  updateOptions(options: ElementOptions) {
+    const { filter, connectors, ...rules } = options
+    mergeOptions(rules, this)
+    if (filter) this.filterFn = filter
+    if (connectors !== undefined && connectors !== null) {
+      const changed = JSON.stringify(connectors) !== JSON.stringify(this.initConnectors)
+      this.initConnectors = connectors
+      if (changed) this.takeLayout()
+    }
+    this.touch()
+  }
+
+  // --- dots
+
+  /** Every dot, the one that follows the pointer last. */
+  get connectors(): SvgElementConnector[] {
+    return [...this.layout.map((_, i) => this.layoutDot(i)), ...this.otherDots, this.tempConnector]
+  }
+
+  /** The dot that follows the pointer along the border. */
+  get tempConnector(): SvgElementConnector {
+    return (this.cursorDot ??= new SvgElementConnector(
+      this,
+      AnchorPositionType.CURSOR_CHOOSE,
+      undefined,
+      undefined,
+      cursorDotPrefix + generateUuid(),
+    ))
+  }
+
+  getConnectorById(id?: string): SvgElementConnector | undefined {
+    const index = this.layoutDots.findIndex((dot) => dot === id || (dot as SvgElementConnector)?.id === id)
+    if (index >= 0 && id) return this.layoutDot(index)
+    return (
+      this.otherDots.find((dot) => dot.id === id) ?? (this.cursorDot?.id === id ? this.cursorDot : undefined)
+    )
+  }
+
+  /**
+   * The dot a specification names; it is made when the element has none there. With `fix` a dot takes the place
+   * of the one that follows the pointer.
+   */
+  getConnector([type, value]: ConnectorSpecification, fix = false): SvgElementConnector {
+    if (type === AnchorPositionType.ID) {
+      const dot = this.getConnectorById(value as string) ?? this.add(new SvgElementConnector(this))
+      return fix ? this.fixed(dot) : dot
+    }
+    if (type === AnchorPositionType.BORDER_RELATIVE) {
+      const position = value as AnchorPosition
+      const index = this.layout.indexOf(position)
+      if (index >= 0) return this.layoutDot(index)
+      const known = this.otherDots.find((dot) => dot.isNamed && dot.relativePosition === position)
+      return known ?? this.add(new SvgElementConnector(this, type, position))
+    }
+    const pos = pointOf(value)
+    const known = this.otherDots.find(
+      (dot) => dot.positionType === type && dot.pos.x === pos.x && dot.pos.y === pos.y,
+    )
+    return known ?? this.add(new SvgElementConnector(this, type, undefined, pos))
+  }
+
+  /** A dot that stays where it is: for the one that follows the pointer a near one or a copy. */
+  fixed(dot: SvgElementConnector): SvgElementConnector {
+    if (dot !== this.cursorDot) return dot
+    const near =
+      this.canvas.options.enableAutoSelectNearbyAnchor && this.getMinDistancePosNearbyConnector(dot)
+    return near || this.getConnector([AnchorPositionType.CURSOR_CHOOSE, { ...dot.pos }])
+  }
+
+  /** The nearest fixed dot on the same border line, if one is near. */
+  getMinDistancePosNearbyConnector({ id, pos }: SvgElementConnector): SvgElementConnector | undefined {
+    let nearest: SvgElementConnector | undefined
+    let least = nearby
+    for (const dot of this.connectors) {
+      if (dot.id === id || dot === this.cursorDot) continue
+      const distance =
+        dot.pos.x === pos.x
+          ? Math.abs(dot.pos.y - pos.y)
+          : dot.pos.y === pos.y
+            ? Math.abs(dot.pos.x - pos.x)
+            : nearby
+      if (distance < least) [nearest, least] = [dot, distance]
+    }
+    return nearest
+  }
+
+  /** Drops the dots that were made for a line and serve none any more. */
+  checkAndRemoveFreeAutoConnectors() {
+    if (!this.otherDots.length) return
+    const used = this.usedDots()
+    const isFree = (dot: SvgElementConnector) =>
+      dot.positionType !== AnchorPositionType.CUSTOM && !used.has(dot)
+    const free = this.otherDots.filter(isFree)
+    if (!free.length) return
+    for (const dot of free) dot.destroy()
+    this.otherDots = this.otherDots.filter((dot) => !isFree(dot))
+    this.touch()
+  }
+
+  showConnectors(status = ConnectorStatus.NORMAL) {
+    for (const dot of this.connectors) {
+      if (dot !== this.cursorDot && dot.connectorStatus === ConnectorStatus.HIDDEN) dot.updateStatus(status)
+    }
+  }
+
+  hideConnectors(keepHovered = false) {
+    for (const dot of [...this.layoutDots, ...this.otherDots, this.cursorDot]) {
+      if (!dot || typeof dot === 'string') continue
+      if (!keepHovered || dot.connectorStatus !== ConnectorStatus.HOVERED)
+        dot.updateStatus(ConnectorStatus.HIDDEN)
+    }
+  }
+
+  // --- lines
+
+  /** Whether a line may start here; `moved`, a line that is here already, doesn't count. */
+  canAddOutLine(skipFilter = false, moved?: SvgConnectorLine): boolean {
+    const { source, maxOutConnectLineCount: max, outConnectorLines: lines } = this
+    return (skipFilter || this.accepts()) && source && hasRoom(lines, max, moved)
+  }
+
+  canAddInLine(moved?: SvgConnectorLine): boolean {
+    return this.target && hasRoom(this.inConnectorLines, this.maxInConnectLineCount, moved)
+  }
+
+  /** Whether the element responds to the pointer, as its owner decides. */
+  accepts(): boolean {
+    return !this.filterFn || this.filterFn(this)
+  }
+
+  linesAt(side: LineSide): SvgConnectorLine[] {
+    return side === 'start' ? this.outConnectorLines : this.inConnectorLines
+  }
+
+  addLine(line: SvgConnectorLine, side: LineSide) {
+    const lines = this.linesAt(side)
+    if (!lines.includes(line)) lines.push(line)
+    this.touch()
+  }
+
+  removeLine(line: SvgConnectorLine, side: LineSide) {
+    const lines = this.linesAt(side)
+    const index = lines.indexOf(line)
+    if (index >= 0) lines.splice(index, 1)
+    this.touch()
+  }
+
+  // --- geometry, in canvas units
+
+  /** The last one known once the node is gone, so that its lines end where they were. */
+  box(): NodeBox {
+    return (this.lastBox = this.canvas.boxOf(this.id) ?? this.lastBox)
+  }
+
+  /** The canvas point of a place in percent of the box. */
+  pointAt({ x, y }: Point): Point {
+    const box = this.box()
+    const point = { x: box.x + (box.width * x) / 100, y: box.y + (box.height * y) / 100 }
+    return box.rotate ? RotationMath.rotatePos(point, centreOf(box), box.rotate) : point
+  }
+
+  /** The upright box around the element as it lies. */
+  area(): Area {
+    const { x, y, width, height, rotate } = this.box()
+    if (!rotate) return { left: x, top: y, right: x + width, bottom: y + height }
+    const angle = (rotate * Math.PI) / 180
+    const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
+    const [w, h] = [width * cos + height * sin, width * sin + height * cos]
+    const [left, top] = [x + (width - w) / 2, y + (height - h) / 2]
+    return { left, top, right: left + w, bottom: top + h }
+  }
+
+  /** A canvas point, seen from the corner of the element before it was turned. */
+  toOwn(point: Point): Point {
+    const box = this.box()
+    const { x, y } = box.rotate ? RotationMath.rotatePos(point, centreOf(box), -box.rotate) : point
+    return { x: x - box.x, y: y - box.y }
+  }
+
+  /** Edges included. */
+  contains(point: Point): boolean {
+    const { width, height } = this.box()
+    const { x, y } = this.toOwn(point)
+    return x >= 0 && y >= 0 && x <= width && y <= height
+  }
+
+  /** The node's element, while it is in the page. */
+  pageElement(): HTMLElement | undefined {
+    return this.canvas.nodeElement(this.id)
+  }
+
+  /** The lines lose this end and stay. */
+  destroy() {
+    this.hideConnectors()
+    for (const line of [...this.outConnectorLines]) line.start.release()
+    for (const line of [...this.inConnectorLines]) line.end.release()
+    this.source = this.target = false
+  }
+
+  // --- stored form
+
+  /** Something that is stored has changed. */
+  touch() {
+    this.text = undefined
+  }
+
+  /** The stored form as text, kept until something changes. */
+  storedText(): string {
+    return (this.text ??= JSON.stringify(this))
+  }
+
+  toJSON(): StoredElement {
+    this.checkAndRemoveFreeAutoConnectors()
+    const { id, name, source, target, maxInConnectLineCount, maxOutConnectLineCount } = this
+    const { connectorPositionType, initConnectors } = this
+    const connectors = [
+      ...this.layout.map((position, i) => this.storedLayoutDot(position, i)),
+      ...this.otherDots.map((dot) => dot.toJSON()),
+      this.tempConnector.toJSON(),
+    ]
+    return {
+      id,
+      name,
+      source,
+      target,
+      maxInConnectLineCount,
+      maxOutConnectLineCount,
+      connectors,
+      connectorPositionType,
+      initConnectors,
+    }
+  }
+
+  static parseJSON(stored: StoredElement, canvas: LineCanvas, freshIds = false): ConnectableElement {
+    const { source, target, maxInConnectLineCount, maxOutConnectLineCount, connectorPositionType } = stored
+    const element = new ConnectableElement(stored.id, canvas, {
+      source: !!source,
+      target: !!target,
+      maxInConnectLineCount,
+      maxOutConnectLineCount,
+      connectorPositionType,
+      connectors: stored.initConnectors ?? ConnectorLayout.BORDER_ANGLE_MIDDLE,
+    })
+    element.name = stored.name
+    element.otherDots = []
+    for (const dot of stored.connectors ?? []) {
+      if (!dot.id?.startsWith(cursorDotPrefix)) element.readDot(dot, freshIds)
+    }
+    return element
+  }
+
+  private takeLayout() {
+    const { initConnectors } = this
+    const known = this.layoutDots
+    const names = this.layout
+    const used = this.usedDots()
+    this.otherDots = this.otherDots.filter((dot) => used.has(dot))
+    if (Array.isArray(initConnectors)) {
+      this.layout = []
+      this.layoutDots = []
+      for (const pair of initConnectors) this.getConnector([AnchorPositionType.CUSTOM, pair])
+    } else {
+      this.layout = ConnectorLayoutPositions[initConnectors ?? ConnectorLayout.BORDER_ANGLE_MIDDLE] ?? names
+      this.layoutDots = this.layout.map((position) => known[names.indexOf(position)])
+    }
+    for (const dot of known) {
+      if (!(dot instanceof SvgElementConnector) || this.layoutDots.includes(dot)) continue
+      if (used.has(dot)) this.otherDots.push(dot)
+      else dot.destroy()
+    }
+  }
+
+  private layoutDot(index: number): SvgElementConnector {
+    const dot = this.layoutDots[index]
+    if (dot instanceof SvgElementConnector) return dot
+    return (this.layoutDots[index] = new SvgElementConnector(
+      this,
+      AnchorPositionType.BORDER_RELATIVE,
+      this.layout[index],
+      undefined,
+      dot,
+    ))
+  }
+
+  private storedLayoutDot(position: AnchorPosition, index: number): StoredDot {
+    const dot = this.layoutDots[index]
+    if (dot instanceof SvgElementConnector || this.canvas.options.connectorOptions?.color) {
+      return this.layoutDot(index).toJSON()
+    }
+    const { left, top } = AnchorPositionPercent[position]
+    return {
+      id: (this.layoutDots[index] = dot ?? `SvgElementConnector-${generateUuid()}`),
+      ...dotColors,
+      pos: { x: left, y: top },
+      positionType: AnchorPositionType.BORDER_RELATIVE,
+      relativePosition: position,
+      shapeType: ConnectorShape.CIRCLE,
+    }
+  }
+
+  private readDot(stored: StoredDot, freshIds: boolean) {
+    const id = freshIds ? undefined : stored.id
+    const { positionType, relativePosition } = stored
+    const index =
+      positionType === 'BORDER_RELATIVE' && relativePosition ? this.layout.indexOf(relativePosition) : -1
+    if (index >= 0 && isPlain(stored)) {
+      this.layoutDots[index] = id
+      return
+    }
+    const dot = new SvgElementConnector(this, positionType, relativePosition, pointOf(stored.pos), id)
+    dot.name = stored.name
+    for (const key of ['color', 'hoverColor', 'selectedColor'] as const) dot[key] = stored[key] ?? dot[key]
+    dot.shapeType = (stored.shapeType as ConnectorShape) ?? dot.shapeType
+    if (index >= 0) this.layoutDots[index] = dot
+    else this.otherDots.push(dot)
+  }
+
+  private add(dot: SvgElementConnector): SvgElementConnector {
+    this.otherDots.push(dot)
+    this.touch()
+    return dot
+  }
+
+  private usedDots(): Set<SvgElementConnector | undefined> {
+    const lines = [...this.outConnectorLines, ...this.inConnectorLines]
+    return new Set(
+      lines.flatMap(({ start, end }) => [start, end].flatMap((e) => [e.connector, e.tempConnector])),
+    )
+  }
 }
+
+const hasRoom = (lines: SvgConnectorLine[], max: number, moved?: SvgConnectorLine) =>
+  max < 0 || max > lines.filter((line) => line !== moved).length
+
+const centreOf = ({ x, y, width, height }: NodeBox): Point => ({ x: x + width / 2, y: y + height / 2 })
+
+/** A place in percent comes as a record or as a pair. */
+function pointOf(value: ConnectorSpecification[1]): Point {
+  const [x, y] = Array.isArray(value) ? value : [(value as Point)?.x, (value as Point)?.y]
+  return { x: Number(x) || 0, y: Number(y) || 0 }
+}
+
+const isPlain = ({ name, color, hoverColor, selectedColor, shapeType }: StoredDot) =>
+  name === undefined &&
+  color === dotColors.color &&
+  hoverColor === dotColors.hoverColor &&
+  selectedColor === dotColors.selectedColor &&
+  shapeType === ConnectorShape.CIRCLE

@@ -1,8 +1,18 @@
 import type { Point } from '@/geometry'
-import type { LineEventType, LineOptions } from '@/model'
-import type { BusListener } from '@/shell/bus'
-import type { ConnectableElement } from './ConnectableElement'
-import type { SvgConnectorLine } from './SvgConnectorLine'
+import { LineEventType, type LineOptions } from '@/model'
+import { type BusListener, EventBus } from '@/shell/bus'
+import { mergeOptions } from '@/shell/merge'
+import { beautify } from './beautify'
+import { ConnectableElement } from './ConnectableElement'
+import { pressToDraw } from './gestures/drawLine'
+import { Hover } from './gestures/Hover'
+import { LineEventHandler } from './gestures/LineEventHandler'
+import { pressPart } from './gestures/moveLine'
+import type { ClientPoint, PressEvent } from './gestures/trackPointer'
+import { ConnectorStatus, LineErrorCode, LineTargetType } from './lineEnums'
+import { announceConnection, limitRule, pairRule, refuse } from './refusals'
+import { readLayer } from './storedForm'
+import { SvgConnectorLine } from './SvgConnectorLine'
 import type {
   ConnectionOptions,
   ConnectorSpecification,
@@ -11,18 +21,29 @@ import type {
   LineEvent,
   LineListener,
   LinesArea,
+  NodeBox,
   ShownArea,
   StoredLine,
   StoredLines,
 } from './types'
+import { lineTargetOf } from './view/LineView'
+import { ShownLines } from './view/ShownLines'
+
+interface Offset {
+  offsetX?: number
+  offsetY?: number
+}
 
 /**
- * The connection layer of one canvas: the elements that lines join, the lines, and the gestures that draw them.
- * With `boxOf` in its options it works from records alone and needs no page element until lines are shown.
+ * The connection layer of one canvas: the elements that lines join, the lines, and the gestures that draw them. With
+ * `boxOf` in its options it works from records alone and needs a page element only to show itself.
  */
 export class LineCanvas {
-  options: LineCanvasOptions = {}
-  elements = new Map<string, ConnectableElement>()
+  static readonly SOURCE_ELEMENT_CLASS_NAME = 'svg-line-source-element'
+  static readonly TARGET_ELEMENT_CLASS_NAME = 'svg-line-target-element'
+
+  readonly options: LineCanvasOptions
+  readonly elements = new Map<string, ConnectableElement>()
   lines: SvgConnectorLine[] = []
   /** The line of the draw gesture; kept after a gesture that left one end loose. */
   drawingLine?: SvgConnectorLine
@@ -33,55 +54,199 @@ export class LineCanvas {
   busy = false
   ready = false
 
+  readonly hover = new Hover()
+  readonly shown = new ShownLines(this)
+  /** Ends the gesture that is under way. */
+  stopGesture?: () => void
+  private host?: HTMLElement
+  private listening?: AbortController
+  private readonly linesById = new Map<string, SvgConnectorLine>()
+  private readonly toPaint = new Set<SvgConnectorLine>()
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>()
+
   constructor(
     readonly id: string,
-    _options?: LineCanvasOptions,
-  ) {}
+    options?: LineCanvasOptions,
+  ) {
+    this.options = {
+      id,
+      enableDrawLine: true,
+      enableBlankAreaDrawLine: true,
+      enableSameSourceTargetLineConnect: false,
+      enableSelfConnect: false,
+      enableAutoSelectNearbyAnchor: true,
+    }
+    this.updateConfig(options)
+    if (!this.options.boxOf) this.host = this.element
+  }
+
+  updateConfig(options?: LineCanvasOptions) {
+    mergeOptions(options, this.options, true)
+  }
+
+  // --- page
 
   /** The page element that holds the nodes and the lines. */
   get element(): HTMLElement {
-    throw new Error('未找到dom组件' + this.id)
-  }
-  /** Tells the layer that its page element is there (again): it listens on it and shows its lines in it. */
-  attach(_element: HTMLElement) {}
-  /** The page element is about to go; lines and elements stay. */
-  detach() {}
-  offsetPage(): { left: number; top: number } {
-    return { left: 0, top: 0 }
-  }
-  scrollLeft(): number {
-    return 0
-  }
-  scrollTop(): number {
-    return 0
+    const element = this.host ?? document.getElementById(this.id)
+    if (!element) throw new Error('未找到dom组件' + this.id)
+    return element
   }
 
-  async init(_options?: LineCanvasOptions): Promise<boolean> {
+  /** Completes when the layer is ready; it is at once, the promise only reports a failure. */
+  async init(options?: LineCanvasOptions): Promise<boolean> {
+    console.log('画布初始化!')
+    this.updateConfig(options)
+    this.ready = true
+    const element = this.host ?? globalThis.document?.getElementById(this.id)
+    if (element) this.attach(element)
     return true
   }
-  updateConfig(_options?: LineCanvasOptions) {}
-  clear() {}
-  destroy() {}
 
-  on(_type: LineEventType, listener: LineListener): BusListener {
-    return listener as unknown as BusListener
-  }
-  off(_type: LineEventType, _handle: BusListener) {}
-  emit(_type: LineEventType, _event: LineEvent): boolean {
-    return false
+  /** Tells the layer that its page element is there (again): it listens on it and shows its lines in it. */
+  attach(element: HTMLElement) {
+    this.detach()
+    this.host = element
+    this.shown.moveTo(element)
+    this.listen(element)
   }
 
-  enableSource(_nodeId: string, _options?: ElementOptions): ConnectableElement {
-    throw new Error('未找到dom组件' + _nodeId)
+  /** The page element is about to go; lines and elements stay. */
+  detach() {
+    this.stopGesture?.()
+    this.hover.leave()
+    this.listening?.abort()
+    this.shown.moveTo()
+    this.host = undefined
   }
-  enableTarget(_nodeId: string, _options?: ElementOptions): ConnectableElement {
-    throw new Error('未找到dom组件' + _nodeId)
+
+  offsetPage(): { left: number; top: number } {
+    const { left, top } = this.element.getBoundingClientRect()
+    return { left: left + window.scrollX, top: top + window.scrollY }
   }
-  disableSource(_nodeId: string): this {
-    return this
+  scrollLeft(): number {
+    return this.element.scrollLeft
   }
-  disableTarget(_nodeId: string): this {
-    return this
+  scrollTop(): number {
+    return this.element.scrollTop
+  }
+
+  /** The canvas point under a place of the window. */
+  pointAt({ clientX, clientY }: ClientPoint): Point {
+    const { element } = this
+    const { left, top } = element.getBoundingClientRect()
+    const { scale = 1 } = this.options
+    return {
+      x: (clientX - left) / scale - element.clientLeft + element.scrollLeft,
+      y: (clientY - top) / scale - element.clientTop + element.scrollTop,
+    }
+  }
+
+  /** The connectable element that a page element belongs to. */
+  elementOf(target: EventTarget | null): ConnectableElement | undefined {
+    for (let node = target as Element | null; node && node !== this.host; node = node.parentElement) {
+      const element = this.elements.get(node.id)
+      if (element) return element
+    }
+    return undefined
+  }
+
+  /** The topmost connectable element under a place of the window; lines don't hide it. */
+  elementAt({ clientX, clientY }: ClientPoint): ConnectableElement | undefined {
+    const { element: host } = this
+    for (const node of document.elementsFromPoint(clientX, clientY)) {
+      if (node === host || !host.contains(node)) return undefined
+      const element = this.elementOf(node)
+      if (element) return element
+    }
+    return undefined
+  }
+
+  /** A node's page element. Ids come from files, so only what lies in this canvas counts. */
+  nodeElement(nodeId: string): HTMLElement | undefined {
+    const { host } = this
+    if (!host) return undefined
+    const first = document.getElementById(nodeId)
+    if (first && first !== host && host.contains(first)) return first
+    // Another open drawing may hold a node of the same id.
+    return first
+      ? ((host.getElementsByTagName('*').namedItem(nodeId) as HTMLElement) ?? undefined)
+      : undefined
+  }
+
+  /** A node's box in canvas units: from its record, or measured where there is none. */
+  boxOf(nodeId: string): NodeBox | undefined {
+    const { boxOf, scale = 1 } = this.options
+    if (boxOf) return boxOf(nodeId)
+    const node = this.nodeElement(nodeId)
+    if (!node) return undefined
+    const { left, top, width, height } = node.getBoundingClientRect()
+    const centre = this.pointAt({ clientX: left + width / 2, clientY: top + height / 2 })
+    const rotate = this.getElement(nodeId)?.rotateAngle
+    const [w, h] = rotate ? [node.offsetWidth, node.offsetHeight] : [width / scale, height / scale]
+    return { x: centre.x - w / 2, y: centre.y - h / 2, width: w, height: h, rotate }
+  }
+
+  /** A timer that dies with the layer; returns what stops it. */
+  later(action: () => void, ms: number): () => void {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer)
+      action()
+    }, ms)
+    this.timers.add(timer)
+    return () => {
+      clearTimeout(timer)
+      this.timers.delete(timer)
+    }
+  }
+
+  clear() {
+    this.stopGesture?.()
+    for (const line of this.allLines()) line.destroy()
+    for (const element of this.elements.values()) element.destroy()
+    this.lines = []
+    this.linesById.clear()
+    this.toPaint.clear()
+    this.elements.clear()
+    this.drawingLine = undefined
+  }
+
+  destroy() {
+    this.clear()
+    this.detach()
+    for (const timer of this.timers) clearTimeout(timer)
+    this.timers.clear()
+  }
+
+  // --- events
+
+  on(type: LineEventType, listener: LineListener): BusListener {
+    return EventBus.on(type, (event) => listener(type, event.data), {
+      group: LineTargetType.CANVAS,
+      id: this.id,
+    })
+  }
+  off(type: LineEventType, handle: BusListener) {
+    EventBus.off(type, handle, { group: LineTargetType.CANVAS, id: this.id })
+  }
+  /** Answers whether a listener said true, which cancels what the event announces. */
+  emit(type: LineEventType, event: LineEvent): boolean {
+    return EventBus.emit(type, event, { group: LineTargetType.CANVAS, id: this.id, source: this })
+  }
+
+  // --- elements
+
+  enableSource(nodeId: string, options?: ElementOptions): ConnectableElement {
+    return this.enable(nodeId, 'source', options)
+  }
+  enableTarget(nodeId: string, options?: ElementOptions): ConnectableElement {
+    return this.enable(nodeId, 'target', options)
+  }
+  disableSource(nodeId: string): this {
+    return this.disable(nodeId, 'source')
+  }
+  disableTarget(nodeId: string): this {
+    return this.disable(nodeId, 'target')
   }
   enableSources(nodeIds: string[], options?: ElementOptions): ConnectableElement[] {
     return nodeIds.map((id) => this.enableSource(id, options))
@@ -89,107 +254,471 @@ export class LineCanvas {
   enableTargets(nodeIds: string[], options?: ElementOptions): ConnectableElement[] {
     return nodeIds.map((id) => this.enableTarget(id, options))
   }
-  disableSources(_nodeIds: string[]): this {
+  disableSources(nodeIds: string[]): this {
+    for (const id of nodeIds) this.disableSource(id)
     return this
   }
-  disableTargets(_nodeIds: string[]): this {
+  disableTargets(nodeIds: string[]): this {
+    for (const id of nodeIds) this.disableTarget(id)
     return this
   }
+
   getElement(nodeId: string): ConnectableElement | undefined {
     return this.elements.get(nodeId)
   }
-  removeElement(_nodeId: string, _removeFromPage = false): boolean {
-    return false
-  }
-  removeElements(_nodeIds: string[], _removeFromPage = false) {}
-  updateRotateAngle(_nodeId: string, _degrees: number) {}
-  showAllElementConnectors(_show: boolean) {}
 
-  /** A new line between two nodes, or null when a rule or a listener refuses it. */
-  connect(_sourceId: string, _targetId: string, _options?: ConnectionOptions): SvgConnectorLine | null {
-    return null
-  }
-  /** A free line; no event. */
-  addLine(_start: Point, _end: Point): SvgConnectorLine {
-    throw new Error('not drawn yet')
-  }
-  /** Joins two nodes without asking and without an event. */
-  addNewLine(_sourceId?: string, _targetId?: string, _options?: ConnectionOptions): SvgConnectorLine {
-    throw new Error('not drawn yet')
-  }
-  /** Lists a line unless it is listed or LINE_ADD is vetoed; false after a veto. */
-  addConnectLine(_line: SvgConnectorLine): boolean {
+  /** The node's lines stay, with free ends. */
+  removeElement(nodeId: string, removeFromPage = false): boolean {
+    const element = this.elements.get(nodeId)
+    if (!element) {
+      console.warn(`${nodeId} remove failed ,not found element.`)
+      return false
+    }
+    if (this.hover.element === element) this.hover.leave()
+    element.destroy()
+    this.elements.delete(nodeId)
+    if (removeFromPage) this.nodeElement(nodeId)?.remove()
     return true
   }
+  removeElements(nodeIds: string[], removeFromPage = false) {
+    for (const id of nodeIds) this.removeElement(id, removeFromPage)
+  }
+
+  updateRotateAngle(nodeId: string, degrees: number) {
+    const element = this.elements.get(nodeId)
+    if (element) element.rotateAngle = degrees
+  }
+
+  showAllElementConnectors(show: boolean) {
+    for (const element of this.elements.values()) {
+      if (show) element.showConnectors(ConnectorStatus.NORMAL)
+      else element.hideConnectors()
+    }
+  }
+
+  // --- making and removing lines
+
+  /** A new line between two nodes, or null when a rule or a listener refuses it. */
+  connect(sourceId: string, targetId: string, options?: ConnectionOptions): SvgConnectorLine | null {
+    const unmade = { sourceId, targetId }
+    const broken = pairRule(this, sourceId, targetId)
+    if (broken) return this.refuseNew(broken, unmade)
+    const source = this.enableSource(sourceId)
+    const target = this.enableTarget(targetId)
+    const full = limitRule(source, target)
+    if (full) return this.refuseNew(full, { ...unmade, source, target })
+
+    const used = options ?? { line: this.options.connectionOptions?.line }
+    used.sourceId = sourceId
+    used.targetId = targetId
+    const line = new SvgConnectorLine(this, used)
+    line.settle()
+    const refused = this.checkSameAnchorConnectors(line)
+      ? LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS
+      : announceConnection(this, { source, target, line })
+        ? undefined
+        : LineErrorCode.FORCE_CONNECT_LINE
+    if (refused) {
+      line.destroy()
+      return this.refuseNew(refused, { ...unmade, source, target })
+    }
+    this.addConnectLine(line)
+    line.endDraw()
+    return line
+  }
+
+  /** A free line; no event. */
+  addLine(start: Point, end: Point): SvgConnectorLine {
+    return this.addNewLine(undefined, undefined, {
+      line: this.options.connectionOptions?.line,
+      startPos: start,
+      endPos: end,
+    })
+  }
+
+  /** Adds a line without asking and without an event. */
+  addNewLine(sourceId?: string, targetId?: string, options?: ConnectionOptions): SvgConnectorLine {
+    if (sourceId) this.enableSource(sourceId)
+    if (targetId) this.enableTarget(targetId)
+    const { line: look } = this.options.connectionOptions ?? {}
+    const line = new SvgConnectorLine(this, { ...(options ?? { line: look }), sourceId, targetId })
+    this.list(line)
+    line.endDraw()
+    return line
+  }
+
+  /** Lists a line unless it is listed or LINE_ADD is vetoed; false after a veto. */
+  addConnectLine(line: SvgConnectorLine): boolean {
+    if (this.linesById.has(line.id)) return true
+    if (this.announceLine(LineEventType.LINE_ADD, line)) {
+      console.log('用户事件LINE_ADD监听返回true，取消添加连线!')
+      return false
+    }
+    this.list(line)
+    return true
+  }
+
   /** Attaches the loose end of a line, the drawn one when none is given, to a node. */
-  connectDrawLineToTarget(_nodeId: string, _line?: SvgConnectorLine, _connector?: ConnectorSpecification) {}
-  removeConnectLine(_sourceId: string, _targetId: string): boolean {
-    return false
+  connectDrawLineToTarget(nodeId: string, line = this.drawingLine, connector?: ConnectorSpecification) {
+    if (!line) return
+    line.updateConfig({ targetId: nodeId, targetConnector: connector })
+    line.paint()
+    this.addConnectLine(line)
+    announceConnection(this, { source: line.start.element, target: line.end.element, line })
+    this.drawingLine = undefined
   }
-  removeConnectLineById(_lineId: string): boolean {
-    return false
-  }
-  removeConnectLineByIds(_lineIds: string[]) {}
 
-  getLineById(_lineId: string): SvgConnectorLine | undefined {
-    return undefined
+  removeConnectLine(sourceId: string, targetId: string): boolean {
+    const line = this.getLine(sourceId, targetId)
+    if (!line) console.warn(`${sourceId}-${targetId} remove line failed ,not found line.`)
+    return !!line && this.removeConnectLineById(line.id)
   }
-  getLine(_sourceId?: string, _targetId?: string): SvgConnectorLine | undefined {
-    return undefined
+
+  removeConnectLineById(lineId: string): boolean {
+    const line = this.linesById.get(lineId)
+    if (line) {
+      if (this.announceLine(LineEventType.LINE_REMOVE, line)) return false
+      this.linesById.delete(lineId)
+      this.lines.splice(this.lines.indexOf(line), 1)
+    }
+    const drawn = this.drawingLine?.id === lineId ? this.drawingLine : undefined
+    if (drawn) this.drawingLine = undefined
+    if (!line && !drawn) console.warn(`${lineId} remove line failed ,not found line.`)
+    const removed = line ?? drawn
+    if (removed) this.toPaint.delete(removed)
+    removed?.destroy()
+    return !!removed
   }
-  getRelatedLines(_nodeId: string): SvgConnectorLine[] {
-    return []
+  removeConnectLineByIds(lineIds: string[]) {
+    for (const id of lineIds) this.removeConnectLineById(id)
   }
+
+  /** A line's id has changed. */
+  renamed(line: SvgConnectorLine, oldId: string) {
+    if (this.linesById.delete(oldId)) this.linesById.set(line.id, line)
+  }
+
+  // --- finding lines
+
+  /** The committed lines, and the one that is drawn. */
+  allLines(): SvgConnectorLine[] {
+    const { drawingLine, lines } = this
+    return drawingLine && !this.linesById.has(drawingLine.id) ? [...lines, drawingLine] : lines
+  }
+
+  getLineById(lineId: string): SvgConnectorLine | undefined {
+    return this.linesById.get(lineId)
+  }
+
+  getLine(sourceId?: string, targetId?: string): SvgConnectorLine | undefined {
+    if (!sourceId || !targetId) return undefined
+    const lines = this.elements.get(sourceId)?.outConnectorLines
+    return lines?.find((line) => line.end.element?.id === targetId && this.linesById.has(line.id))
+  }
+
+  /** Whether another line joins the same elements at the same dots, which the options may allow. */
+  checkSameAnchorConnectors(line: SvgConnectorLine): boolean {
+    if (this.options.enableSameSourceTargetAnchorLineConnect || !line.start.element) return false
+    return line.start.element.outConnectorLines.some(
+      (other) =>
+        other !== line &&
+        other.end.element === line.end.element &&
+        other.start.connector === line.start.connector &&
+        other.end.connector === line.end.connector &&
+        !!line.end.element &&
+        this.linesById.has(other.id),
+    )
+  }
+
+  getRelatedLines(nodeId: string): SvgConnectorLine[] {
+    const element = this.elements.get(nodeId)
+    return element ? [...new Set([...element.outConnectorLines, ...element.inConnectorLines])] : []
+  }
+
   /** Each line of the nodes once; with `onlyBetween` those whose other end is free or at one of them. */
-  getNodeRelativeLines(_onlyBetween: boolean, ..._nodeIds: string[]): SvgConnectorLine[] {
-    return []
-  }
-  /** Lines with both end points in the rectangle, edges included. */
-  getLinesInReactArea(_x1: number, _y1: number, _x2: number, _y2: number): SvgConnectorLine[] {
-    return []
-  }
-  linesArea(): LinesArea {
-    throw new Error('not drawn yet')
+  getNodeRelativeLines(onlyBetween: boolean, ...nodeIds: string[]): SvgConnectorLine[] {
+    const ids = new Set(nodeIds)
+    const isInside = (element?: ConnectableElement) => !onlyBetween || !element || ids.has(element.id)
+    const found = new Set<SvgConnectorLine>()
+    for (const id of ids) {
+      const element = this.elements.get(id)
+      for (const line of element?.outConnectorLines ?? []) if (isInside(line.end.element)) found.add(line)
+      for (const line of element?.inConnectorLines ?? []) if (isInside(line.start.element)) found.add(line)
+    }
+    return [...found]
   }
 
-  /** Repaints the lines of a node, the line between two, or all; `delay` ms later when delayed. */
-  paint(_nodeId?: string, _targetId?: string, _delayed = false, _delay = 20) {}
-  paints(_nodeIds: string[], _delayed = false, _delay = 20) {}
-  /** Takes the zoom. The surface's own transform is up to whoever shows it when boxes come from records. */
-  setZoom(_scale: number, _repaint = true) {}
+  /** Lines with both end points in the rectangle, edges included. */
+  getLinesInReactArea(x1: number, y1: number, x2: number, y2: number): SvgConnectorLine[] {
+    this.flush()
+    return this.lines.filter(({ start, end }) =>
+      [start, end].every(({ x, y }) => x >= x1 && x <= x2 && y >= y1 && y <= y2),
+    )
+  }
+
+  linesArea(): LinesArea {
+    this.flush()
+    const area = { minX: Infinity, minY: Infinity, maxX: -Infinity, maxY: -Infinity }
+    for (const line of this.lines) {
+      const { left, top, right, bottom } = line.canvasBounds()
+      area.minX = Math.min(area.minX, left)
+      area.minY = Math.min(area.minY, top)
+      area.maxX = Math.max(area.maxX, right)
+      area.maxY = Math.max(area.maxY, bottom)
+    }
+    return { ...area, width: Math.abs(area.maxX - area.minX), height: Math.abs(area.maxY - area.minY) }
+  }
+
+  // --- painting
+
+  /**
+   * Repaints the lines of a node, the line between two, or all; `delay` ms later when delayed. Each line is painted
+   * once after the event that is under way, however many of its nodes have moved.
+   */
+  paint(nodeId?: string, targetId?: string, delayed = false, delay = 20) {
+    if (delayed) {
+      this.later(() => this.paint(nodeId, targetId), delay)
+      return
+    }
+    const between = nodeId && targetId ? this.getLine(nodeId, targetId) : undefined
+    if (between) this.paintSoon([between])
+    else if (!targetId) this.paintSoon(nodeId ? this.getRelatedLines(nodeId) : this.allLines())
+  }
+
+  paints(nodeIds: string[], delayed = false, delay = 20) {
+    if (delayed) this.later(() => this.paints(nodeIds), delay)
+    else for (const id of nodeIds) this.paint(id)
+  }
+
+  /** Paints what waits for it. */
+  flush() {
+    if (!this.toPaint.size) return
+    const lines = [...this.toPaint]
+    this.toPaint.clear()
+    for (const line of lines) line.paint()
+  }
+
+  /** Takes the zoom. Where boxes come from records, whoever shows the surface scales it. */
+  setZoom(scale: number, repaint = true) {
+    this.options.scale = scale
+    if (this.options.boxOf) return
+    this.element.style.transform = `scale(${scale})`
+    this.element.style.transformOrigin = '0% 0%'
+    if (repaint) this.paint(undefined, undefined, true, 800)
+  }
+
   /** Only lines that meet the area have page elements; null, the default, stands for all. */
-  showArea(_area: ShownArea | null) {}
-  showOrHideNodeRelativeLines(_show: boolean, ..._nodeIds: string[]) {}
-  moveLines(_offset: { offsetX?: number; offsetY?: number }, ..._lineIds: string[]) {}
-  moveSelectedLines(_dx: number, _dy: number) {}
-  unSelectAllLine() {}
-  updateLineStyle(_patch: LineOptions, _sourceId?: string, _targetId?: string, _repaint = true) {}
-  updateLineStyleById(_patch: LineOptions, _lineId?: string, _repaint = true) {}
-  beauty(..._nodeIds: string[]) {}
+  showArea(area: ShownArea | null) {
+    this.flush()
+    this.shown.showArea(area)
+  }
+
+  // --- changing lines
+
+  showOrHideNodeRelativeLines(show: boolean, ...nodeIds: string[]) {
+    for (const line of this.getNodeRelativeLines(false, ...nodeIds)) {
+      if (show) line.show()
+      else line.hide()
+    }
+  }
+
+  moveLines(offset: Offset, ...lineIds: string[]) {
+    const lines = lineIds.length ? lineIds.map((id) => this.getLineById(id)) : this.lines
+    for (const line of lines) line?.move(offset)
+  }
+
+  moveSelectedLines(dx: number, dy: number) {
+    for (const line of this.lines) if (line.selected) line.move({ offsetX: dx, offsetY: dy })
+  }
+
+  unSelectAllLine() {
+    for (const line of this.allLines()) if (line.selected) line.unSelect()
+  }
+
+  updateLineStyle(patch: LineOptions, sourceId?: string, targetId?: string, repaint = true) {
+    const lines = sourceId && targetId ? [this.getLine(sourceId, targetId)] : this.allLines()
+    for (const line of lines) line?.updateStyle(patch, repaint)
+  }
+
+  updateLineStyleById(patch: LineOptions, lineId?: string, repaint = true) {
+    for (const line of lineId ? [this.getLineById(lineId)] : this.lines) line?.updateStyle(patch, repaint)
+  }
+
+  /** Tidies the ends of the lines between the nodes, of all lines when none are given. */
+  beauty(...nodeIds: string[]) {
+    beautify(this, nodeIds)
+  }
+
+  // --- stored form
 
   /** Live objects whose JSON form is the layer's stored form. */
   exportData(): { elements: ConnectableElement[]; lines: SvgConnectorLine[]; options: LineCanvasOptions } {
-    return { elements: [...this.elements.values()], lines: this.lines, options: this.options }
+    return { elements: [...this.elements.values()], lines: this.allLines(), options: this.options }
   }
+
   /** The stored form as text; unchanged lines and elements keep theirs. */
   dataText(): string {
-    return JSON.stringify(this.exportData())
+    const { elements, lines, options } = this.dataTexts()
+    return `{"elements":[${[...elements.values()].join()}],"lines":[${[...lines.values()].join()}],"options":${options}}`
   }
+
   /** The same by parts: the kept text of each element and line, by id. */
   dataTexts(): { elements: Map<string, string>; lines: Map<string, string>; options: string } {
-    return { elements: new Map(), lines: new Map(), options: JSON.stringify(this.options) }
+    this.flush()
+    const texts = (items: Iterable<ConnectableElement | SvgConnectorLine>) =>
+      new Map([...items].map((item) => [item.id, item.storedText()]))
+    return {
+      elements: texts(this.elements.values()),
+      lines: texts(this.allLines()),
+      options: JSON.stringify(this.options),
+    }
   }
-  /** Reads a stored form at once; the promise only reports a refusal. */
-  async initData(_data?: StoredLines, _clearFirst = true, _freshIds = false): Promise<boolean> {
+
+  /** Reads a stored form before it returns; the promise only reports a refusal. */
+  async initData(data?: StoredLines, clearFirst = true, freshIds = false): Promise<boolean> {
+    this.ready = false
+    try {
+      if (data) readLayer(this, data, clearFirst, freshIds)
+      else if (clearFirst) this.clear()
+    } catch (error) {
+      console.error(error)
+      throw new Error('导入画布数据失败:' + (error as Error).message, { cause: error })
+    }
+    this.ready = true
     return true
   }
-  /** A copy of a stored line with a new id, between the given nodes. */
-  copyByOldLine(_stored: StoredLine, _sourceId?: string, _targetId?: string): SvgConnectorLine | null {
+
+  /** A copy of a stored line with a new id, between the given nodes; an end without one keeps its node. */
+  copyByOldLine(stored: StoredLine, sourceId?: string, targetId?: string): SvgConnectorLine | null {
+    return this.readLine({
+      ...stored,
+      id: undefined,
+      startElementId: sourceId || stored.startElementId,
+      endElementId: targetId || stored.endElementId,
+    })
+  }
+
+  /** A line that is gone, as it was stored. */
+  recoverLineFromData(stored: StoredLine): SvgConnectorLine | null {
+    return this.readLine(stored)
+  }
+
+  /** The line takes everything the record says: ends, way, look, labels, visibility. */
+  updateLineFromData(stored: StoredLine, repaint = true) {
+    const line = this.getLineById(stored.id)
+    line?.read(stored)
+    if (line && repaint) line.paint(true)
+  }
+
+  /** Reads one line and shows it; a record that can't be read gives none, and a warning. */
+  readLine(stored: Omit<StoredLine, 'id'> & { id?: string }, paint = true): SvgConnectorLine | null {
+    const line = new SvgConnectorLine(this, undefined, stored.id)
+    try {
+      line.read(stored)
+    } catch (error) {
+      console.warn(`line ${stored.id} can't be read:`, error)
+      line.destroy()
+      return null
+    }
+    // Whoever hides the lines of hidden nodes does it again.
+    if (!line.visible) line.lineOptions.visible = true
+    this.list(line)
+    line.endDraw(paint)
+    return line
+  }
+
+  /** Writes onto a node's page element whether lines may start and end there. */
+  markNode({ id, source, target }: ConnectableElement) {
+    const node = this.nodeElement(id)
+    if (!node) return
+    if (source) node.setAttribute('data-type-source', LineCanvas.SOURCE_ELEMENT_CLASS_NAME)
+    else node.removeAttribute('data-type-source')
+    if (target) node.setAttribute('data-type-target', LineCanvas.TARGET_ELEMENT_CLASS_NAME)
+    else node.removeAttribute('data-type-target')
+  }
+
+  private list(line: SvgConnectorLine) {
+    this.lines.push(line)
+    this.linesById.set(line.id, line)
+  }
+
+  private paintSoon(lines: SvgConnectorLine[]) {
+    if (!this.toPaint.size && lines.length) queueMicrotask(() => this.flush())
+    for (const line of lines) this.toPaint.add(line)
+  }
+
+  private enable(nodeId: string, use: 'source' | 'target', options?: ElementOptions): ConnectableElement {
+    if (!this.options.boxOf && !this.nodeElement(nodeId)) throw new Error('未找到dom组件' + nodeId)
+    let element = this.elements.get(nodeId)
+    if (!element) {
+      element = new ConnectableElement(nodeId, this, options)
+      this.elements.set(nodeId, element)
+    }
+    element.updateOptions({ [use]: true, ...options })
+    this.markNode(element)
+    return element
+  }
+
+  private disable(nodeId: string, use: 'source' | 'target'): this {
+    const element = this.elements.get(nodeId)
+    element?.updateOptions({ [use]: false })
+    if (element) this.markNode(element)
+    return this
+  }
+
+  private refuseNew(reason: Parameters<typeof refuse>[1], connection: Parameters<typeof refuse>[2]) {
+    refuse(this, reason, connection)
     return null
   }
-  recoverLineFromData(_stored: StoredLine): SvgConnectorLine | null {
-    return null
+
+  private announceLine(type: LineEventType, line: SvgConnectorLine): boolean {
+    const { start, end } = line
+    return this.emit(type, {
+      sourceType: LineTargetType.CANVAS,
+      type,
+      sourceId: start.element?.id,
+      source: start.element,
+      targetId: end.tempElement?.id,
+      target: end.tempElement,
+      line,
+      success: true,
+      fromDraw: false,
+    })
   }
-  /** The line takes everything the record says: ends, route, style, labels, visibility. */
-  updateLineFromData(_stored: StoredLine, _repaint = true) {}
+
+  /** All listeners stand on the one element: nodes and lines come and go. */
+  private listen(host: HTMLElement) {
+    this.listening = new AbortController()
+    const { signal } = this.listening
+    const lineEvents = new LineEventHandler(this)
+    // Lines answer first, so that their listeners can keep an event from the canvas.
+    for (const type of ['click', 'dblclick', 'mouseover', 'mouseout', 'contextmenu'] as const) {
+      host.addEventListener(type, (event) => lineEvents.handle(event), { signal, capture: true })
+    }
+    const pressLine = (event: PressEvent) => {
+      const target = lineTargetOf(event.target)
+      if (target?.part !== undefined) pressPart(target.line, target.part, event)
+    }
+    const press = (event: PressEvent) => {
+      if (!this.options.readOnly) pressToDraw(this, event)
+    }
+    for (const type of ['mousedown', 'touchstart'] as const) {
+      host.addEventListener(type, pressLine, { signal, capture: true, passive: true })
+      host.addEventListener(type, press, { signal, passive: false })
+    }
+    host.addEventListener('mousemove', (event) => this.follow(event), { signal })
+    host.addEventListener('mouseleave', () => this.onDrawingLine || this.onMovingLine || this.hover.leave(), {
+      signal,
+    })
+    host.addEventListener('click', () => this.hover.leave(), { signal })
+  }
+
+  /** An element that may start a line shows its dots under the pointer. */
+  private follow(event: MouseEvent) {
+    if (this.onDrawingLine || this.onMovingLine || this.busy || event.buttons) return
+    const { enableDrawLine, readOnly } = this.options
+    const element = enableDrawLine && !readOnly ? this.elementOf(event.target) : undefined
+    if (element?.canAddOutLine()) this.hover.over(element, this.pointAt(event))
+    else this.hover.leave()
+  }
 }

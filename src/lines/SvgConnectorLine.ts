@@ -1,78 +1,547 @@
-import type { Point } from '@/geometry'
-import type { LineOptions } from '@/model'
+import { type Area, type Point } from '@/geometry'
+import { AnchorPositionType, DashedLineType, type LineOptions, LineStyle, SplitStrategyType } from '@/model'
+import { generateUuid } from '@/shell/ids'
+import { mergeOptions } from '@/shell/merge'
+import { chooseSides } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
+import { LineEnd } from './LineEnd'
+import { LineDrawStatus } from './lineEnums'
+import { SvgAnchorLine } from './routing/SvgAnchorLine'
 import type { SvgElementConnector } from './SvgElementConnector'
-import type { ConnectionOptions, StoredLine } from './types'
+import { LineFactory } from './svg'
+import type { ConnectionOptions, LabelPosition, StoredLine } from './types'
 
-/** A line of the connection layer. Each end sits on an anchor dot of an element or lies free. */
+const labelKeys = {
+  start: { text: 'startDesc', show: 'showStartDesc' },
+  middle: { text: 'middleDesc', show: 'showMiddleDesc' },
+  end: { text: 'endDesc', show: 'showEndDesc' },
+} as const
+
+/**
+ * A line of the connection layer. Each end sits on an anchor dot of an element or lies free. Its way is worked out
+ * from records; page elements exist only while the line is shown (`LineView`).
+ */
 export class SvgConnectorLine {
-  id = ''
   name?: string
-  lineOptions: LineOptions = {}
-  startElement?: ConnectableElement
-  endElement?: ConnectableElement
-  startConnector?: SvgElementConnector
-  endConnector?: SvgElementConnector
-  xStart = 0
-  yStart = 0
-  xEnd = 0
-  yEnd = 0
+  status = LineDrawStatus.INIT
+  lineOptions: LineOptions = { style: LineStyle.STRAIT, lineWidth: 1, innerLineWidth: 6, zIndex: 999 }
+  /** The line's way. */
+  line: SvgAnchorLine
+  readonly start = new LineEnd(this, 'start')
+  readonly end = new LineEnd(this, 'end')
   startDesc?: string
   middleDesc?: string
   endDesc?: string
+  showStartDesc = false
+  showMiddleDesc = false
+  showEndDesc = false
   selected = false
+  /** How many widths of a box the other one may lie aside for the line to run from top to bottom. */
+  xSection = 2
+  ySection = 2
+  /** The routing the user chose, for the way back from an automatic one. */
+  originalType?: SplitStrategyType
+  /** The end that is being moved. */
+  movingEnd?: LineEnd
   /** Called after every rebuild of the drawn line, with its SVG root and the group in it. */
   moreOps?: (svg: SVGSVGElement, group: SVGGElement) => void
+  /** The way or the look has changed since the line was painted. */
+  private needRebuild = true
+  private text?: string
+  private bounds?: Area
 
-  constructor(readonly canvas: LineCanvas) {}
-
-  /** The labels' page elements, made when they are first asked for. */
-  get startDescElement(): HTMLElement {
-    throw new Error('not drawn yet')
-  }
-  get middleDescElement(): HTMLElement {
-    throw new Error('not drawn yet')
-  }
-  get endDescElement(): HTMLElement {
-    throw new Error('not drawn yet')
+  constructor(
+    readonly canvas: LineCanvas,
+    options?: ConnectionOptions,
+    public id = newId(),
+  ) {
+    this.line = new SvgAnchorLine(id)
+    mergeOptions(options?.line, this.lineOptions, true)
+    if (options) this.updateConfig(options)
   }
 
-  updateConfig(_options: ConnectionOptions) {}
-  updateStyle(_patch: LineOptions, _repaint = true, _rebuild?: boolean) {}
-  updateStartConnectorPos(_x?: number, _y?: number): boolean {
-    return true
+  // --- ends
+
+  get startElement(): ConnectableElement | undefined {
+    return this.start.element
   }
-  updateEndConnectorPos(_x?: number, _y?: number): boolean {
-    return true
+  get endElement(): ConnectableElement | undefined {
+    return this.end.element
   }
-  updateId() {}
-  select() {}
-  unSelect() {}
+  get startConnector(): SvgElementConnector | undefined {
+    return this.start.connector
+  }
+  get endConnector(): SvgElementConnector | undefined {
+    return this.end.connector
+  }
+  get autoDynamicStartConnector() {
+    return this.start.auto
+  }
+  set autoDynamicStartConnector(auto: boolean) {
+    this.start.auto = auto
+    this.touch()
+  }
+  get autoDynamicEndConnector() {
+    return this.end.auto
+  }
+  set autoDynamicEndConnector(auto: boolean) {
+    this.end.auto = auto
+    this.touch()
+  }
+  get xStart() {
+    return this.upToDate().start.x
+  }
+  get yStart() {
+    return this.upToDate().start.y
+  }
+  get xEnd() {
+    return this.upToDate().end.x
+  }
+  get yEnd() {
+    return this.upToDate().end.y
+  }
+
+  /** Attaches the ends as the options say; what they leave out stays. */
+  updateConfig(options: ConnectionOptions) {
+    const { canvas, start, end } = this
+    if (options.line?.strategyType) this.originalType = options.line.strategyType
+    const sides = [
+      [start, options.sourceId, options.sourceConnector, options.tempSourceId, options.tempSourceConnector],
+      [end, options.targetId, options.targetConnector, options.tempTargetId, options.tempTargetConnector],
+    ] as const
+    for (const [lineEnd, id, connector, tempId, tempConnector] of sides) {
+      if (!lineEnd.element) lineEnd.auto = !connector && !tempConnector
+      if (id) lineEnd.join(canvas.getElement(id))
+      if (tempId) lineEnd.tempElement = canvas.getElement(tempId)
+      if (connector && lineEnd.element) lineEnd.connector = lineEnd.element.getConnector(connector, true)
+      if (tempConnector && lineEnd.tempElement) {
+        lineEnd.tempConnector = lineEnd.tempElement.getConnector(tempConnector)
+      }
+    }
+    if (options.startPos) start.moveTo(options.startPos)
+    if (options.endPos) end.moveTo(options.endPos)
+    this.chooseConnectors()
+    const { style, strategyType } = this.lineOptions
+    if (start.element && start.element === end.element && style === LineStyle.STRAIT) {
+      // A straight line from an element to itself would be a point.
+      if (strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) {
+        this.updateStyle({ strategyType: SplitStrategyType.BROKEN_STRAIT_LINE })
+      }
+    }
+  }
+
+  /** Moves the start to a place in percent of its element; a free end moves to a canvas point. */
+  updateStartConnectorPos(x?: number, y?: number): boolean {
+    return this.updateConnectorPos(this.start, x, y)
+  }
+  updateEndConnectorPos(x?: number, y?: number): boolean {
+    return this.updateConnectorPos(this.end, x, y)
+  }
+
+  /** Ends at places that pointers have chosen move to a fixed dot next to them. */
+  beauty() {
+    for (const end of [this.start, this.end]) {
+      if (end.connector?.positionType !== AnchorPositionType.CURSOR_CHOOSE) continue
+      end.connector = end.element?.getMinDistancePosNearbyConnector(end.connector) ?? end.connector
+    }
+    this.touch()
+  }
+
+  // --- look
+
+  /** Merges a change into the line's own options. */
+  updateStyle(patch: LineOptions, repaint = true, rebuild = false) {
+    const options = this.lineOptions
+    if (patch.style && patch.style !== options.style) this.line.freeCurves()
+    const { descInfo } = patch
+    if (options.enableConnectRadius === undefined || !holds(options, patch)) {
+      options.enableConnectRadius ??= true
+      mergeOptions(patch, options, true)
+      this.needRebuild = true
+      this.touch()
+    }
+    for (const position of ['start', 'middle', 'end'] as const) {
+      const text = descInfo?.[labelKeys[position].text]
+      if (typeof text === 'string') this.setDesc(position, text)
+    }
+    if (repaint) this.paint(rebuild)
+  }
+
+  get visible() {
+    return this.lineOptions.visible !== false
+  }
+
   hide(): this {
-    return this
+    return this.setVisible(false)
   }
   show(): this {
+    return this.setVisible(true)
+  }
+
+  select() {
+    this.selected = true
+    this.updateHandles()
+  }
+  unSelect() {
+    this.selected = false
+    this.updateHandles()
+  }
+
+  /** A selected line shows its handles. */
+  updateHandles(show = this.selected) {
+    this.canvas.shown.viewOf(this)?.showHandles(show)
+  }
+
+  /** While a line doesn't listen, the pointer reaches what lies under it. */
+  listen(listens: boolean) {
+    this.canvas.shown.viewOf(this)?.listen(listens)
+  }
+
+  // --- labels
+
+  setStartDesc(text: string, show = true) {
+    this.setDesc('start', text, show)
+  }
+  setMiddleDesc(text: string, show = true) {
+    this.setDesc('middle', text, show)
+  }
+  setEndDesc(text: string, show = true) {
+    this.setDesc('end', text, show)
+  }
+  /** The labels' page elements, made and placed when they are asked for. */
+  get startDescElement(): HTMLElement {
+    return this.labelElement('start')
+  }
+  get middleDescElement(): HTMLElement {
+    return this.labelElement('middle')
+  }
+  get endDescElement(): HTMLElement {
+    return this.labelElement('end')
+  }
+
+  /** The text that a label shows now. */
+  labelText(position: LabelPosition): string {
+    const { text, show } = labelKeys[position]
+    return (this[show] && this[text]) || ''
+  }
+
+  /** Where a label hangs, in canvas units. */
+  labelPoint(position: LabelPosition): Point {
+    const { line, lineOptions } = this
+    const point =
+      position === 'middle'
+        ? line.middlePos(lineOptions)
+        : position === 'start'
+          ? line.pointOn(0, 0.2, lineOptions)
+          : line.pointOn(line.list.length - 1, 0.8, lineOptions)
+    return this.toCanvas(point)
+  }
+
+  // --- way
+
+  /** Brings ends, way and picture up to date. */
+  paint(rebuild = false): this {
+    if (this.visible) this.settle()
+    this.canvas.shown.update(this, rebuild || this.needRebuild)
+    this.needRebuild = false
     return this
   }
-  paint(_rebuild?: boolean): this {
-    return this
+
+  /** Works out the ends and the way from the records. */
+  settle() {
+    const { start, end, movingEnd, line } = this
+    this.chooseConnectors()
+    const moved = [start.settle(), end.settle()].includes(true)
+    const ends = { xStart: start.x, yStart: start.y, xEnd: end.x, yEnd: end.y }
+    const { strategyType = SplitStrategyType.SPLIT_BY_LENGTH } = this.lineOptions
+    let rerouted = true
+    if (movingEnd && strategyType === SplitStrategyType.SPLIT_BY_LENGTH && line.list.length) {
+      line.stretch(ends, movingEnd.side)
+    } else {
+      rerouted = line.update(ends, { start: start.aim?.area(), end: end.aim?.area() }, strategyType)
+    }
+    if (rerouted) this.needRebuild = true
+    if (rerouted || moved) this.touch()
   }
-  setStartDesc(_text: string, _show = true) {}
-  setMiddleDesc(_text: string, _show = true) {}
-  setEndDesc(_text: string, _show = true) {}
+
   /** The line's box in canvas units. */
   area(): { x: number; y: number; width: number; height: number } {
-    return { x: 0, y: 0, width: 0, height: 0 }
+    const { left, top, right, bottom } = this.upToDate().canvasBounds()
+    return { x: left, y: top, width: Math.max(right - left, 4), height: Math.max(bottom - top, 4) }
   }
-  move(_offset: { offsetX?: number; offsetY?: number }) {}
-  getStartPos(): Point {
-    return { x: 0, y: 0 }
+
+  /** The same as a box of sides, as the line was last painted. */
+  canvasBounds(): Area {
+    if (!this.bounds) {
+      const { left, top, right, bottom } = this.line.area(this.lineOptions)
+      const from = this.toCanvas({ x: left, y: top })
+      const to = this.toCanvas({ x: right, y: bottom })
+      this.bounds = { left: from.x, top: from.y, right: to.x, bottom: to.y }
+    }
+    return this.bounds
   }
-  getEndPos(): Point {
-    return { x: 0, y: 0 }
+
+  /** The path of the drawn line with its heads, in canvas units; it needs no page element. */
+  pathText(): string {
+    const { list, relativeToStart } = this.upToDate().line
+    const shape = LineFactory.getLineInstance(this.lineOptions, this.id)
+    shape.relativeToStart = relativeToStart
+    shape.segments = list.map((part) => {
+      const from = this.toCanvas({ x: part.xStart, y: part.yStart })
+      const to = this.toCanvas({ x: part.xEnd, y: part.yEnd })
+      return {
+        xStart: from.x,
+        yStart: from.y,
+        xEnd: to.x,
+        yEnd: to.y,
+        controlPos1: part.controlPos1 && this.toCanvas(part.controlPos1),
+        controlPos2: part.controlPos2 && this.toCanvas(part.controlPos2),
+      }
+    })
+    return shape
+      .getComponents()
+      .map(({ pathBuilder }) => pathBuilder.build())
+      .join('')
   }
+
+  /** Where the frame of the parts lies on the canvas. */
+  get origin(): Point {
+    return { x: this.start.x - this.line.offsets.x, y: this.start.y - this.line.offsets.y }
+  }
+  toCanvas({ x, y }: Point): Point {
+    const { origin } = this
+    return { x: x + origin.x, y: y + origin.y }
+  }
+  toFrame({ x, y }: Point): Point {
+    const { origin } = this
+    return { x: x - origin.x, y: y - origin.y }
+  }
+
+  move({ offsetX = 0, offsetY = 0 }: { offsetX?: number; offsetY?: number }) {
+    if (!offsetX && !offsetY) return
+    for (const end of [this.start, this.end]) end.moveTo({ x: end.x + offsetX, y: end.y + offsetY })
+    this.touch()
+    this.paint()
+  }
+
+  /** The pointer moves the line as a whole, a selected one with all that are selected. */
+  moveWith(dx: number, dy: number) {
+    if (this.selected) this.canvas.moveSelectedLines(dx, dy)
+    else this.move({ offsetX: dx, offsetY: dy })
+  }
+
+  /** Only a line without elements can be moved as a whole. */
+  canWholeLineMove() {
+    return !this.start.element && !this.end.element
+  }
+
+  // --- life
+
+  /** The line begins to follow the pointer. */
+  beginDraw() {
+    this.status = LineDrawStatus.DRAWING
+    this.paint()
+  }
+
+  /** The line is complete and shows itself, unless many are to be shown together. */
+  endDraw(paint = true) {
+    this.status = LineDrawStatus.END
+    if (paint) this.paint()
+  }
+
+  /** Takes the line off its elements and out of the page. */
+  destroy() {
+    this.selected = false
+    this.canvas.shown.remove(this)
+    for (const end of [this.start, this.end]) {
+      end.releaseTemp()
+      end.release()
+    }
+  }
+
+  updateId() {
+    const oldId = this.id
+    this.id = newId()
+    this.canvas.renamed(this, oldId)
+    this.touch()
+    this.canvas.shown.viewOf(this)?.renewId()
+  }
+
+  // --- stored form
+
+  /** Something that is stored or drawn has changed. */
+  touch() {
+    this.text = this.bounds = undefined
+  }
+
+  /** The stored form as text, kept until something changes. */
+  storedText(): string {
+    this.upToDate()
+    return (this.text ??= JSON.stringify(this))
+  }
+
   toJSON(): StoredLine {
-    throw new Error('not stored yet')
+    const { start, end } = this.upToDate()
+    const { id, name, lineOptions, line, xSection, ySection } = this
+    const { showStartDesc, showMiddleDesc, showEndDesc, startDesc, middleDesc, endDesc } = this
+    return {
+      id,
+      name,
+      lineOptions,
+      autoDynamicStartConnector: start.auto,
+      autoDynamicEndConnector: end.auto,
+      startElementId: start.element?.id,
+      endElementId: end.element?.id,
+      startConnectorType: start.connector?.positionType,
+      startConnectorRelativePosition: start.connector?.relativePosition,
+      startConnectorRelativePos: start.connector?.pos,
+      endConnectorType: end.connector?.positionType,
+      endConnectorRelativePosition: end.connector?.relativePosition,
+      endConnectorRelativePos: end.connector?.pos,
+      line: line.toJSON(),
+      xSection,
+      ySection,
+      xStart: start.x,
+      yStart: start.y,
+      xEnd: end.x,
+      yEnd: end.y,
+      showStartDesc,
+      showMiddleDesc,
+      showEndDesc,
+      startDesc,
+      middleDesc,
+      endDesc,
+    }
   }
+
+  /** Takes everything from a stored line, which itself stays untouched. */
+  read(stored: Omit<StoredLine, 'id'>) {
+    const line = SvgAnchorLine.parseJSON(stored.line, this.id, stored)
+    if (!line) throw new Error('a line without parts')
+    this.name = stored.name
+    this.lineOptions = mergeOptions(stored.lineOptions, {}, true)
+    this.lineOptions.dashedLineType ||= DashedLineType.SOLID
+    this.lineOptions.strategyType = line.strategyType
+    this.line = line
+    const ends = [
+      {
+        end: this.start,
+        auto: stored.autoDynamicStartConnector,
+        elementId: stored.startElementId,
+        type: stored.startConnectorType,
+        place:
+          stored.startConnectorRelativePosition ??
+          stored.startConnectorRelativePos ??
+          stored.startConnectorId,
+        point: { x: stored.xStart, y: stored.yStart },
+      },
+      {
+        end: this.end,
+        auto: stored.autoDynamicEndConnector,
+        elementId: stored.endElementId,
+        type: stored.endConnectorType,
+        place: stored.endConnectorRelativePosition ?? stored.endConnectorRelativePos ?? stored.endConnectorId,
+        point: { x: stored.xEnd, y: stored.yEnd },
+      },
+    ]
+    for (const { end, auto, elementId, type, place, point } of ends) {
+      end.auto = !!auto
+      const element = elementId ? this.canvas.getElement(elementId) : undefined
+      const known = element && (type || place !== undefined)
+      if (element)
+        end.join(element, known ? element.getConnector([type ?? AnchorPositionType.ID, place]) : undefined)
+      else end.release()
+      end.moveTo(point)
+    }
+    line.freeAutomaticCurves(this.lineOptions, this.start, this.start.element?.area())
+    this.xSection = stored.xSection ?? 2
+    this.ySection = stored.ySection ?? 2
+    for (const { text, show } of Object.values(labelKeys)) {
+      this[text] = stored[text] === undefined ? undefined : String(stored[text])
+      this[show] = !!stored[show]
+    }
+    this.touch()
+  }
+
+  private upToDate(): this {
+    this.canvas.flush()
+    return this
+  }
+
+  private setVisible(visible: boolean): this {
+    this.lineOptions.visible = visible
+    this.touch()
+    return this.paint()
+  }
+
+  private setDesc(position: LabelPosition, text: string, shown = true) {
+    const { text: textKey, show } = labelKeys[position]
+    if (this[textKey] === text && this[show] === shown) return
+    this[textKey] = text
+    this[show] = shown
+    this.touch()
+    this.canvas.shown.viewOf(this)?.updateLabels()
+  }
+
+  private labelElement(position: LabelPosition): HTMLElement {
+    this.upToDate()
+    return this.canvas.shown.show(this).label(position)
+  }
+
+  private updateConnectorPos(end: LineEnd, x?: number, y?: number): boolean {
+    if (end.element && end.connector) {
+      const { pos } = end.connector
+      end.connector = end.element.getConnector([
+        AnchorPositionType.CURSOR_CHOOSE,
+        { x: x || pos.x, y: y || pos.y },
+      ])
+      this.start.auto = this.end.auto = false
+      this.touch()
+      this.paint()
+    } else end.moveTo({ x: x ?? end.x, y: y ?? end.y })
+    return true
+  }
+
+  /** Picks the dots of the ends that choose theirs themselves. */
+  private chooseConnectors() {
+    const { start, end } = this
+    if (!start.auto && !end.auto && !needsDot(start) && !needsDot(end)) return
+    const sides = chooseSides(start, end, this.xSection)
+    const [startDot, endDot] = [start, end].map((lineEnd, i) => {
+      const { element, tempElement, tempConnector, auto, connector } = lineEnd
+      const dotOf = (owner: ConnectableElement) =>
+        owner.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[i]])
+      if (tempElement && (!tempConnector || auto)) lineEnd.tempConnector ??= dotOf(tempElement)
+      return element && (!connector || auto) ? dotOf(element) : undefined
+    })
+    const taken =
+      start.element &&
+      end.element?.inConnectorLines.some(
+        (line) =>
+          line !== this &&
+          line.start.element === start.element &&
+          line.start.connector === (startDot ?? start.connector) &&
+          line.end.connector === (endDot ?? end.connector),
+      )
+    for (const [lineEnd, dot] of [
+      [start, startDot],
+      [end, endDot],
+    ] as const) {
+      if (!dot || dot === lineEnd.connector || (taken && lineEnd.connector)) continue
+      lineEnd.connector = dot
+      this.touch()
+    }
+  }
+}
+
+const newId = () => `SvgConnectorLine-${generateUuid()}`
+const needsDot = (end: LineEnd) => !!end.element && !end.connector
+
+/** Whether the target holds everything that the patch would bring. */
+function holds(target: unknown, patch: unknown): boolean {
+  if (patch === undefined || patch === null) return true
+  if (typeof patch !== 'object') return target === patch
+  const own = target as Record<string, unknown> | undefined
+  return Object.entries(patch).every(([key, value]) => holds(own?.[key], value))
 }

@@ -1,5 +1,11 @@
 import type { AnchorPosition, Point } from '@/geometry'
-import type { AnchorPositionType, ConnectorLayout, LineEventType, LineOptions } from '@/model'
+import type {
+  AnchorPositionType,
+  ConnectorLayout,
+  LineEventType,
+  LineOptions,
+  SplitStrategyType,
+} from '@/model'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineErrorCode, LineTargetType } from './lineEnums'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -179,7 +185,7 @@ export interface SvgAnchorLinePart {
 export interface StoredRoute {
   id?: string
   name?: string
-  strategyType?: string
+  strategyType?: SplitStrategyType
   /** Where the line's start point lies in the frame of the parts. */
   offsets?: Point
   list: SvgAnchorLinePart[]

@@ -48,6 +48,7 @@ export class LineShape {
   endArrow?: LineHeadLook
 
   private body?: SvgDrawShape
+  private band?: SvgDrawShape
   private heads: { start?: SvgDrawShape; end?: SvgDrawShape } = {}
 
   constructor(readonly id = `LineShape-${generateUuid()}`) {}
@@ -71,6 +72,12 @@ export class LineShape {
     this.body.dashedLineType = this.dashedLineType
 
     const components = [this.body]
+    if (drawing.fill && this.fill !== 'transparent') {
+      this.band ??= new SvgDrawShape(`Line-band-${this.id}`)
+      this.band.pathBuilder = drawing.fill
+      this.showLook(this.band, 'none', this.fill)
+      components.unshift(this.band)
+    }
     for (const end of ['start', 'end'] as const) {
       const path = drawing[`${end}Head`]
       if (!path) continue
@@ -94,7 +101,6 @@ export class LineShape {
       style: this.lineStyle,
       lineWidth: this.lineWidth,
       band: this.isBand ? this.innerLineWidth : undefined,
-      filled: this.fill !== 'transparent',
       rounded: this.enableConnectRadius,
       startHead: this.startArrow,
       endHead: this.endArrow,

@@ -1,0 +1,221 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { ArrowStyle, DashedLineType, LineEventType, LineStyle, SplitStrategyType } from '@/model'
+import { LineCanvas } from './LineCanvas'
+import { LineErrorCode } from './lineEnums'
+import type { LineCanvasOptions, LineEvent, NodeBox, StoredLines } from './types'
+
+let boxes: Record<string, NodeBox>
+const box = (x: number, y: number, width = 100, height = 50): NodeBox => ({ x, y, width, height })
+const look = {
+  dashedLineType: DashedLineType.SOLID,
+  style: LineStyle.STRAIT,
+  strategyType: SplitStrategyType.BROKEN_STRAIT_LINE,
+  endArrow: { enable: true, style: ArrowStyle.NORMAL },
+}
+
+function newLayer(options: LineCanvasOptions = {}) {
+  return new LineCanvas(`canvas${Math.random()}`, {
+    boxOf: (id) => boxes[id],
+    connectionOptions: { line: look },
+    ...options,
+  })
+}
+
+function record(layer: LineCanvas) {
+  const events: LineEvent[] = []
+  for (const type of Object.values(LineEventType)) layer.on(type, (_, event) => void events.push(event))
+  return events
+}
+
+const stored = (layer: LineCanvas): StoredLines => JSON.parse(layer.dataText())
+
+beforeEach(() => {
+  boxes = { a: box(0, 0), b: box(300, 0), c: box(300, 300), d: box(0, 300) }
+  for (const method of ['warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {})
+})
+
+describe('connecting', () => {
+  it('runs between the sides that face each other and announces itself before it is added', () => {
+    const layer = newLayer()
+    const events = record(layer)
+    const line = layer.connect('a', 'b')!
+    expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([100, 25, 300, 25])
+    expect(events.map(({ type }) => type)).toEqual([LineEventType.LINE_CONNECTED, LineEventType.LINE_ADD])
+  })
+
+  it.each<[LineErrorCode, (layer: LineCanvas) => unknown]>([
+    [LineErrorCode.NOT_ALLOW_LINE_TO_SELF, (layer) => layer.connect('a', 'a')],
+    [LineErrorCode.EXISTS_SAME_LINE_IN_ELEMENTS, (layer) => layer.connect('a', 'b')],
+    [
+      LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS,
+      (layer) => {
+        layer.updateConfig({ enableSameSourceTargetLineConnect: true })
+        return layer.connect('a', 'b')
+      },
+    ],
+    [
+      LineErrorCode.LINE_OUT_MAX_LIMIT,
+      (layer) => {
+        layer.enableSource('a', { maxOutConnectLineCount: 1 })
+        return layer.connect('a', 'c')
+      },
+    ],
+    [
+      LineErrorCode.FORCE_CONNECT_LINE,
+      (layer) => {
+        layer.on(LineEventType.LINE_CONNECTED, () => true)
+        return layer.connect('a', 'c')
+      },
+    ],
+  ])('refuses: %s', (code, act) => {
+    const layer = newLayer()
+    layer.connect('a', 'b')
+    const events = record(layer)
+    expect(act(layer)).toBeNull()
+    expect(events.at(-1)).toMatchObject({
+      type: LineEventType.LINE_CONNECT_FAILED,
+      errorType: code,
+      success: false,
+    })
+    expect(layer.lines).toHaveLength(1)
+    expect(layer.getElement('a')!.outConnectorLines).toHaveLength(1)
+  })
+
+  it('loops around the corner of one element', () => {
+    const line = newLayer({ enableSelfConnect: true }).connect('a', 'a')!
+    expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([100, 25, 50, 0])
+    expect(line.line.list.length).toBeGreaterThan(2)
+  })
+
+  it('starts at the side that a turned node shows', () => {
+    boxes.a = { ...box(0, 0, 100, 100), rotate: 90 }
+    const line = newLayer().connect('a', 'b')!
+    expect([Math.round(line.xStart), Math.round(line.yStart)]).toEqual([100, 50])
+  })
+})
+
+describe('moving nodes', () => {
+  it('repaints only their lines, each once, after the event', async () => {
+    const layer = newLayer()
+    const ab = layer.connect('a', 'b')!
+    const cd = layer.connect('c', 'd')!
+    const paints = [ab, cd].map((line) => vi.spyOn(line, 'paint'))
+    boxes.a = box(0, 100)
+    boxes.b = box(300, 100)
+    layer.paints(['a', 'b'])
+    expect(ab.yStart).toBe(125)
+    await Promise.resolve()
+    expect(paints.map((paint) => paint.mock.calls.length)).toEqual([1, 0])
+  })
+
+  it('keeps a segment that the user moved when both ends move alike, and routes anew when one does', () => {
+    const layer = newLayer()
+    const line = layer.connect('a', 'c', {
+      line: look,
+      sourceConnector: ['BORDER_RELATIVE' as never, 'RIGHT_MIDDLE' as never],
+    })!
+    layer.moveLines({ offsetX: 0 })
+    const middle = () => line.toCanvas({ x: line.line.list[1].xStart, y: 0 }).x
+    line.line.moveSegment(1, line.toFrame({ x: 130, y: 0 }))
+    expect(middle()).toBe(130)
+    boxes.a.x += 40
+    boxes.c.x += 40
+    layer.paints(['a', 'c'])
+    layer.flush()
+    expect(middle()).toBe(170)
+    boxes.c.x += 40
+    layer.paint('c')
+    layer.flush()
+    expect(middle()).not.toBe(170)
+  })
+})
+
+describe('stored form', () => {
+  const filled = () => {
+    const layer = newLayer()
+    layer.connect('a', 'b')!.setMiddleDesc('yes')
+    layer.connect('b', 'c')!.updateEndConnectorPos(30, 0)
+    layer.addLine({ x: 500, y: 500 }, { x: 560, y: 520 })
+    return layer
+  }
+
+  it('reads back what it wrote, without page and without events', async () => {
+    const layer = filled()
+    const text = layer.dataText()
+    expect(text).toBe(JSON.stringify(layer.exportData()))
+    const copy = newLayer()
+    const events = record(copy)
+    const reading = copy.initData(JSON.parse(text))
+    expect(copy.lines).toHaveLength(3)
+    await reading
+    expect(stored(copy).lines).toEqual(stored(layer).lines)
+    const dots = (data: StoredLines) => data.elements.map(({ connectors }) => connectors!.slice(0, -1))
+    expect(dots(stored(copy))).toEqual(dots(stored(layer)))
+    expect(events).toEqual([])
+  })
+
+  it('keeps the text of a line until it changes', () => {
+    const layer = filled()
+    const [line] = layer.lines
+    const before = layer.dataTexts()
+    boxes.a = box(0, 20)
+    layer.paint('a')
+    const after = layer.dataTexts()
+    const changed = [...after.lines].filter(([id, text]) => before.lines.get(id) !== text).map(([id]) => id)
+    expect(changed).toEqual([line.id])
+    expect(layer.dataText()).toBe(JSON.stringify(layer.exportData()))
+  })
+
+  it('loses only the line that is broken, and frees the ends at nodes that are gone', async () => {
+    const data = stored(filled())
+    data.lines[2].line.list[0].xEnd = 'x' as never
+    delete boxes.c
+    const layer = newLayer()
+    await layer.initData(data)
+    expect(layer.lines.map((line) => [line.startElement?.id, line.endElement?.id])).toEqual([
+      ['a', 'b'],
+      ['b', undefined],
+    ])
+    expect(layer.lines[1].xEnd).toBe(data.lines[1].xEnd)
+    await expect(layer.initData({} as StoredLines)).rejects.toThrow('导入画布数据失败:')
+    expect(layer.lines).toHaveLength(2)
+  })
+
+  it('never shares records between lines', () => {
+    const layer = filled()
+    const data = stored(layer).lines[0]
+    const before = JSON.stringify(data)
+    const first = layer.copyByOldLine(data, 'c', 'd')!
+    const second = layer.copyByOldLine(data)!
+    first.updateStyle({ color: 'red', endArrow: { arrowLen: 30 } })
+    expect(second.lineOptions).toEqual(data.lineOptions)
+    expect([second.startElement?.id, second.endElement?.id]).toEqual(['a', 'b'])
+    expect(JSON.stringify(data)).toBe(before)
+    expect(new Set(layer.lines.map(({ id }) => id)).size).toBe(5)
+  })
+
+  it('undoes everything about a line: ends, dots, labels', () => {
+    const layer = filled()
+    const [line] = layer.lines
+    const [data] = stored(layer).lines
+    layer.enableTarget('d')
+    line.updateConfig({ targetId: 'd' })
+    line.setMiddleDesc('no')
+    line.paint()
+    layer.updateLineFromData(data)
+    expect(stored(layer).lines[0]).toEqual(data)
+    expect(layer.getElement('d')!.inConnectorLines).toEqual([])
+  })
+
+  it('stores the control points of a curve only once the user has moved them', () => {
+    const layer = newLayer()
+    const options = { line: { style: LineStyle.CURVE, strategyType: SplitStrategyType.NO_SPLIT } }
+    const line = layer.connect('a', 'c', options)!
+    expect(stored(layer).lines[0].line.list[0].controlPos1).toBeUndefined()
+    const automatic = line.line.controlPoints(0, line.lineOptions)
+    line.line.moveControl(0, 0, { x: 50, y: -40 }, line.lineOptions)
+    line.touch()
+    const part = stored(layer).lines[0].line.list[0]
+    expect([part.controlPos1, part.controlPos2]).toEqual([{ x: 50, y: -40 }, automatic[1]])
+  })
+})

@@ -1,0 +1,81 @@
+import type { Point } from '@/geometry'
+import type { ConnectableElement } from './ConnectableElement'
+import { ConnectorStatus } from './lineEnums'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+import type { SvgElementConnector } from './SvgElementConnector'
+
+export type LineSide = 'start' | 'end'
+
+/** One end of a line: on a dot of an element, or free at a point. */
+export class LineEnd {
+  element?: ConnectableElement
+  connector?: SvgElementConnector
+  /** The element and dot under the pointer while this end is drawn or moved. */
+  tempElement?: ConnectableElement
+  tempConnector?: SvgElementConnector
+  /** The dot is chosen anew at every paint. */
+  auto = true
+  /** In canvas units; of a joined end, the centre of its dot. */
+  x = 0
+  y = 0
+
+  constructor(
+    private readonly line: SvgConnectorLine,
+    readonly side: LineSide,
+  ) {}
+
+  get other(): LineEnd {
+    return this.side === 'start' ? this.line.end : this.line.start
+  }
+
+  /** The element the end is drawn to: a candidate comes before the joined one. */
+  get aim(): ConnectableElement | undefined {
+    return this.tempElement ?? this.element
+  }
+
+  moveTo({ x, y }: Point) {
+    this.x = x
+    this.y = y
+  }
+
+  join(element?: ConnectableElement, connector = this.connector) {
+    if (element !== this.element) this.release()
+    if (element === this.element && connector === this.connector) return
+    this.element = element
+    this.connector = connector
+    element?.addLine(this.line, this.side)
+    this.line.touch()
+  }
+
+  /** Takes the end off its element; it stays where it is. */
+  release() {
+    const { element } = this
+    if (!element) return
+    this.element = this.connector = undefined
+    element.removeLine(this.line, this.side)
+    element.checkAndRemoveFreeAutoConnectors()
+    this.line.touch()
+  }
+
+  releaseTemp() {
+    this.tempConnector?.updateStatus(ConnectorStatus.HIDDEN)
+    this.tempElement = this.tempConnector = undefined
+  }
+
+  /** Whether the element may take this end. The line itself doesn't count against its limits. */
+  mayJoin(element: ConnectableElement): boolean {
+    return this.side === 'start' ? element.canAddOutLine(false, this.line) : element.canAddInLine(this.line)
+  }
+
+  /** Goes to its dot, that of a candidate first; answers whether it has moved. */
+  settle(): boolean {
+    const [element, dot] = this.tempConnector
+      ? [this.tempElement, this.tempConnector]
+      : [this.element, this.connector]
+    if (!element || !dot) return false
+    const { x, y } = element.pointAt(dot.pos)
+    if (x === this.x && y === this.y) return false
+    this.moveTo({ x, y })
+    return true
+  }
+}

@@ -1,0 +1,51 @@
+import { AnchorPosition, type Area } from '@/geometry'
+import type { LineEnd } from './LineEnd'
+
+const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+const clockwise = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
+
+/** A free end counts as a box of this size that ends at its point. */
+const pointSize = 50
+
+/**
+ * The dots on which a line leaves one end and enters the other, from how the boxes lie to each other. `reach` is how
+ * many of its widths a box may be wider on both sides and still lie above or below the other.
+ */
+export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [AnchorPosition, AnchorPosition] {
+  // A line from an element to itself runs around a corner.
+  if (start.aim && start.aim === end.aim) return [RIGHT_MIDDLE, TOP_MIDDLE]
+  const [s, e] = [areaOf(start), areaOf(end)]
+  const isBelow = s.bottom < e.top
+  const isAbove = e.bottom < s.top
+  const startSide =
+    isBelow && covers(s, e, reach)
+      ? BOTTOM_MIDDLE
+      : isAbove && covers(s, e, reach)
+        ? TOP_MIDDLE
+        : s.right < e.left
+          ? RIGHT_MIDDLE
+          : LEFT_MIDDLE
+  const endSide =
+    isBelow && covers(e, s, reach)
+      ? TOP_MIDDLE
+      : isAbove && covers(e, s, reach)
+        ? BOTTOM_MIDDLE
+        : e.right < s.left
+          ? RIGHT_MIDDLE
+          : LEFT_MIDDLE
+  return [ownSide(startSide, start), ownSide(endSide, end)]
+}
+
+const areaOf = ({ aim, x, y }: LineEnd): Area =>
+  aim?.area() ?? { left: x - pointSize, top: y - pointSize, right: x, bottom: y }
+
+function covers(box: Area, other: Area, reach: number): boolean {
+  const aside = (box.right - box.left) * reach
+  return box.left - aside < other.left && box.right + aside > other.right
+}
+
+/** The dots turn with their element: the one that now lies on the wanted side. */
+function ownSide(side: AnchorPosition, { aim }: LineEnd): AnchorPosition {
+  const turns = Math.round((aim?.box().rotate ?? 0) / 90)
+  return clockwise[(((clockwise.indexOf(side) - turns) % 4) + 4) % 4]
+}

@@ -1,0 +1,86 @@
+import type { Point } from '@/geometry'
+import type { ConnectableElement } from '../ConnectableElement'
+import { ConnectorStatus, ElementStatus } from '../lineEnums'
+import type { SvgElementConnector } from '../SvgElementConnector'
+
+/** So near, in canvas units, the pointer is on a dot. */
+const catchRadius = 10
+/** Width of the border band in which a dot follows the pointer, in percent and in canvas units. */
+const band = 5
+
+/** The element under the pointer: it shows its dots, and its lines let the pointer through to them. */
+export class Hover {
+  element?: ConnectableElement
+  dot?: SvgElementConnector
+  /** The element that refused the line last; said once. */
+  full?: ConnectableElement
+
+  /** The pointer is on an element, or on none; answers the dot it is on. */
+  over(element: ConnectableElement | undefined, point: Point): SvgElementConnector | undefined {
+    if (element !== this.element) {
+      this.leave()
+      if (!element) return undefined
+      this.element = element
+      element.status = ElementStatus.HOVERED
+      element.showConnectors()
+      for (const line of linesOf(element)) line.listen(false)
+    }
+    const dot = element && dotAt(element, point)
+    if (dot !== this.dot) {
+      this.dot?.updateStatus(ConnectorStatus.NORMAL)
+      if (this.dot === element?.tempConnector) this.dot?.updateStatus(ConnectorStatus.HIDDEN)
+      this.dot = dot
+    }
+    dot?.updateStatus(ConnectorStatus.HOVERED)
+    return dot
+  }
+
+  leave() {
+    const { element } = this
+    this.element = this.dot = undefined
+    if (!element) return
+    element.status = ElementStatus.NORMAL
+    element.hideConnectors()
+    for (const line of linesOf(element)) line.listen(true)
+  }
+}
+
+const linesOf = ({ inConnectorLines, outConnectorLines }: ConnectableElement) => [
+  ...inConnectorLines,
+  ...outConnectorLines,
+]
+
+/** The fixed dot at a point, else the one that follows the pointer along the border. */
+function dotAt(element: ConnectableElement, point: Point): SvgElementConnector | undefined {
+  const { tempConnector, canvas } = element
+  let nearest: SvgElementConnector | undefined
+  let least = catchRadius
+  for (const dot of element.connectors) {
+    if (dot === tempConnector) continue
+    const place = element.pointAt(dot.pos)
+    const distance = Math.hypot(place.x - point.x, place.y - point.y)
+    if (distance < least) [nearest, least] = [dot, distance]
+  }
+  if (nearest || !canvas.options.enableMouseMoveSelectDynamicConnector) return nearest
+  const { width, height } = element.box()
+  const place = borderPlace(element.toOwn(point), width, height)
+  if (place) tempConnector.updatePos(place)
+  return place && tempConnector
+}
+
+/** The place in percent on the border next to a point of the box; none in its inside. */
+export function borderPlace(point: Point, width: number, height: number): Point | undefined {
+  const [x, y] = [Math.max(point.x, 0), Math.max(point.y, 0)]
+  const percent = (value: number, size: number) => Math.round((value / size) * 10000) / 100
+  const place = { x: percent(x, width), y: percent(y, height) }
+  const axis = (smaller: boolean) => (smaller ? 'x' : 'y')
+  if ((place.x < band && place.y < band) || x < band || y < band) place[axis(place.x < place.y)] = 0
+  else if ((place.x > 100 - band && place.y > 100 - band) || width - x < band || height - y < band) {
+    place[axis(place.x > place.y)] = 100
+  } else if (place.x < band) place.x = 0
+  else if (place.x > 100 - band) place.x = 100
+  else if (place.y < band) place.y = 0
+  else if (place.y > 100 - band) place.y = 100
+  else return undefined
+  return { x: Math.min(place.x, 100), y: Math.min(place.y, 100) }
+}

@@ -1,0 +1,85 @@
+import type { Point } from '@/geometry'
+import { LineStyle, SplitStrategyType } from '@/model'
+import type { ConnectableElement } from '../ConnectableElement'
+import type { LineCanvas } from '../LineCanvas'
+import type { LineEnd } from '../LineEnd'
+import { ConnectorStatus } from '../lineEnums'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
+import type { ClientPoint } from './trackPointer'
+
+/** The loose end of a line follows the pointer. An element there that may take the end becomes its candidate. */
+export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {
+  const { canvas } = line
+  const point = canvas.pointAt(client)
+  const found = canvas.elementAt(client)
+  const element = found && mayTake(canvas, end, found) ? found : undefined
+  // The dot that was chosen for an end without one of its own is marked.
+  if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.NORMAL)
+  const dot = canvas.hover.over(element, point)
+  end.tempElement = element
+  end.tempConnector = dot
+  end.auto = !dot
+  end.moveTo(point)
+  if (canvas.options.autoChangeLinePathMode && end.side === 'end') updateLinePathMode(line)
+  line.paint()
+  if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.SELECTED)
+}
+
+function mayTake({ options, hover }: LineCanvas, end: LineEnd, element: ConnectableElement): boolean {
+  if (!element.accepts()) return false
+  if (!options.enableSelfConnect && end.other.element === element) return false
+  if (end.mayJoin(element)) return true
+  if (hover.full !== element) {
+    console.warn(`${element.id}组件${end.side === 'start' ? '引出' : '引入'}连线数已达上限，连接失败！`)
+  }
+  hover.full = element
+  return false
+}
+
+/** Joins an end to its candidate, at a dot that stays. */
+export function joinCandidate(end: LineEnd) {
+  const { tempElement: element, tempConnector: dot } = end
+  end.releaseTemp()
+  end.join(element, dot && element?.fixed(dot))
+  element?.hideConnectors()
+}
+
+const farFromAxes = 36
+const defaultAngle = 36
+
+/** A free end near the axes of the start, nearly along the side it leaves, makes a straight line right-angled. */
+export function updateLinePathMode(line: SvgConnectorLine) {
+  const { lineOptions, start, end, originalType, canvas } = line
+  const { autoChangeLinePathForce, autoChangeLinePathAngle = defaultAngle } = canvas.options
+  const { BROKEN_STRAIT_LINE, NO_SPLIT } = SplitStrategyType
+  const { strategyType } = lineOptions
+  if (lineOptions.style !== LineStyle.STRAIT) return
+  if (!autoChangeLinePathForce && originalType === BROKEN_STRAIT_LINE) return
+
+  const become = (type?: SplitStrategyType) => {
+    if (type && type !== strategyType) line.updateStyle({ strategyType: type }, false)
+  }
+  if (start.aim && start.aim === end.aim) return become(BROKEN_STRAIT_LINE)
+  if (Math.min(Math.abs(end.x - start.x), Math.abs(end.y - start.y)) > farFromAxes)
+    return become(originalType)
+  line.originalType ??= strategyType
+  if (!start.element || !start.connector || end.element) return
+  if (calculateTriangleAngle(start, end, cornerTowards(start, end)) < autoChangeLinePathAngle) {
+    become(BROKEN_STRAIT_LINE)
+  } else become(autoChangeLinePathForce && strategyType === BROKEN_STRAIT_LINE ? NO_SPLIT : line.originalType)
+}
+
+/** The corner towards which the end lies, on the side of the element that the line leaves. */
+function cornerTowards({ element, connector, ...from }: LineEnd, to: Point): Point {
+  const { x, y } = connector!.pos
+  return element!.pointAt(
+    x === 0 || x === 100 ? { x, y: to.y < from.y ? 0 : 100 } : { x: to.x < from.x ? 0 : 100, y: y ? 100 : 0 },
+  )
+}
+
+/** The angle in degrees at a point between the rays to two others. */
+export function calculateTriangleAngle(at: Point, one: Point, other: Point): number {
+  const turn = Math.atan2(one.y - at.y, one.x - at.x) - Math.atan2(other.y - at.y, other.x - at.x)
+  const angle = Math.abs((turn * 180) / Math.PI)
+  return Math.min(angle, 360 - angle)
+}

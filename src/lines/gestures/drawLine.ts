@@ -1,0 +1,128 @@
+import { AnchorPositionType, LineEventType } from '@/model'
+import type { ConnectableElement } from '../ConnectableElement'
+import type { LineCanvas } from '../LineCanvas'
+import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'
+import { announceConnection, type Refusal, refuse } from '../refusals'
+import { SvgConnectorLine } from '../SvgConnectorLine'
+import type { LineEvent } from '../types'
+import { aimEnd, joinCandidate } from './aimEnd'
+import {
+  type ClientPoint,
+  clientPoint,
+  isMainPress,
+  type PressEvent,
+  takePress,
+  trackPointer,
+} from './trackPointer'
+
+/** A press on an element that may start lines, or on empty canvas, and a move draw a new line. */
+export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
+  const { options } = canvas
+  if (!options.enableDrawLine || !isMainPress(press) || canvas.onDrawingLine || canvas.onMovingLine) return
+  const element = canvas.elementOf(press.target)
+  if (
+    element ? !element.canAddOutLine() : !options.enableBlankAreaDrawLine || press.target !== canvas.element
+  )
+    return
+  takePress(press)
+
+  const from = clientPoint(press)
+  if (element) {
+    const dot = canvas.hover.over(element, canvas.pointAt(from))
+    element.currentSelectConnector = dot
+    dot?.updateStatus(ConnectorStatus.SELECTED)
+  }
+  let line: SvgConnectorLine | undefined
+  canvas.stopGesture = trackPointer(press, {
+    move(client) {
+      if (!canvas.onDrawingLine) {
+        canvas.onDrawingLine = true
+        line = beginLine(canvas, from, element)
+      }
+      // A vetoed start goes on to the release without a line.
+      if (!line || emit(canvas, LineEventType.DRAWING_LINE, line)) return
+      aimEnd(line, line.end, client)
+    },
+    end(event) {
+      event?.stopPropagation()
+      try {
+        if (line) endLine(canvas, line, event)
+      } catch (error) {
+        console.warn(error)
+      } finally {
+        canvas.onDrawingLine = false
+        canvas.hover.leave()
+      }
+    },
+  })
+}
+
+function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableElement) {
+  if (emit(canvas, LineEventType.START_DRAW_LINE, undefined, { sourceId: element?.id, source: element })) {
+    return undefined
+  }
+  const dot = element?.currentSelectConnector
+  const line = new SvgConnectorLine(canvas, {
+    ...canvas.options.connectionOptions,
+    sourceId: element?.id,
+    sourceConnector: dot && [AnchorPositionType.ID, dot.id],
+  })
+  canvas.drawingLine = line
+  line.start.moveTo(canvas.pointAt(from))
+  line.end.moveTo(canvas.pointAt(from))
+  line.beginDraw()
+  return line
+}
+
+function endLine(canvas: LineCanvas, line: SvgConnectorLine, sourceEvent?: Event) {
+  const connected = line.end.tempElement && connectDrawLine(canvas, line)
+  if (connected === undefined) {
+    line.endDraw()
+    canvas.addConnectLine(line)
+  }
+  // A line with one loose end waits for the node that may be put there.
+  if (connected !== undefined || !line.start.element) canvas.drawingLine = undefined
+  emit(canvas, LineEventType.END_DRAW_LINE, line, { sourceEvent, connected })
+}
+
+/** Joins the drawn line to its candidate; a refused line goes. */
+function connectDrawLine(canvas: LineCanvas, line: SvgConnectorLine): boolean {
+  const ends = { source: line.start.element, target: line.end.tempElement, line, fromDraw: true }
+  const refuseLine = (reason: Refusal) => {
+    line.destroy()
+    refuse(canvas, reason, ends)
+    return false
+  }
+  const { enableSameSourceTargetLineConnect } = canvas.options
+  if (!enableSameSourceTargetLineConnect && canvas.getLine(ends.source?.id, ends.target?.id)) {
+    return refuseLine(LineErrorCode.EXISTS_SAME_LINE_IN_ELEMENTS)
+  }
+  joinCandidate(line.end)
+  line.endDraw()
+  if (canvas.checkSameAnchorConnectors(line)) {
+    return refuseLine(LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS)
+  }
+  if (!announceConnection(canvas, ends)) return refuseLine(LineErrorCode.FORCE_CONNECT_LINE)
+  canvas.addConnectLine(line)
+  return true
+}
+
+function emit(
+  canvas: LineCanvas,
+  type: LineEventType,
+  line?: SvgConnectorLine,
+  more: Partial<LineEvent> = {},
+) {
+  return canvas.emit(type, {
+    sourceType: LineTargetType.CANVAS,
+    type,
+    sourceId: line?.start.element?.id,
+    source: line?.start.element,
+    targetId: line?.end.tempElement?.id,
+    target: line?.end.tempElement,
+    line,
+    success: true,
+    fromDraw: true,
+    ...more,
+  })
+}

@@ -1,0 +1,180 @@
+import { LineEventType } from '@/model'
+import type { LineEnd } from '../LineEnd'
+import { LineErrorCode, LineTargetType } from '../lineEnums'
+import { announceConnection, limitRule, pairRule, refuse } from '../refusals'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
+import type { LineEvent } from '../types'
+import { aimEnd, joinCandidate } from './aimEnd'
+import {
+  type ClientPoint,
+  clientPoint,
+  isMainPress,
+  type PressEvent,
+  takePress,
+  trackPointer,
+} from './trackPointer'
+
+/** What a handle moves: an end of the line, a joint between two parts, or a control point of a curve. */
+export type HandleDrag =
+  { kind: 'start' | 'end' | 'joint'; part: number } | { kind: 'curve'; part: number; control: number }
+
+/** A press on a handle of a line. */
+export function pressHandle(line: SvgConnectorLine, handle: HandleDrag, press: PressEvent) {
+  const { line: route } = line
+  if (handle.kind === 'joint') {
+    dragParts(line, press, (client) => route.moveJoint(handle.part, placeIn(line, client)))
+  } else if (handle.kind === 'curve') {
+    const { part, control } = handle
+    const move = (client: ClientPoint) =>
+      route.moveControl(part, control, placeIn(line, client), line.lineOptions)
+    dragParts(line, press, move, false)
+  } else moveEnd(line, line[handle.kind], press)
+}
+
+/** A press on the line itself moves a segment of a right-angled line, or a free line as a whole. */
+export function pressPart(line: SvgConnectorLine, part: number, press: PressEvent) {
+  if (line.canWholeLineMove()) {
+    let last = line.canvas.pointAt(clientPoint(press))
+    dragParts(line, press, (client) => {
+      const point = line.canvas.pointAt(client)
+      line.moveWith(point.x - last.x, point.y - last.y)
+      last = point
+    })
+  } else if (line.line.canMove(part)) {
+    dragParts(line, press, (client) => line.line.moveSegment(part, placeIn(line, client)))
+  }
+}
+
+const placeIn = (line: SvgConnectorLine, client: ClientPoint) => line.toFrame(line.canvas.pointAt(client))
+
+/** Whether the layer takes a press on a line; then nothing else gets it. */
+function takesPress({ canvas, visible }: SvgConnectorLine, press: PressEvent): boolean {
+  if (canvas.options.readOnly || !visible || !isMainPress(press)) return false
+  takePress(press)
+  return true
+}
+
+function dragParts(
+  line: SvgConnectorLine,
+  press: PressEvent,
+  move: (client: ClientPoint) => void,
+  hideHandles = true,
+) {
+  if (!takesPress(line, press)) return
+  const { canvas } = line
+  canvas.stopGesture = trackPointer(press, {
+    move(client) {
+      if (!canvas.busy && hideHandles) line.updateHandles(false)
+      canvas.busy = true
+      move(client)
+      line.touch()
+      line.paint(true)
+    },
+    end() {
+      canvas.busy = false
+      line.line.reframe()
+      line.touch()
+      line.paint(true)
+      line.updateHandles()
+      emitMove(line)
+    },
+  })
+}
+
+function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
+  if (!takesPress(line, press)) return
+  const { canvas } = line
+  canvas.stopGesture = trackPointer(press, {
+    move(client) {
+      canvas.busy = true
+      // The end stays on its element until the pointer has left it.
+      if (end.element?.contains(canvas.pointAt(client))) return true
+      if (!line.movingEnd && !takeOff(line, end)) return false
+      aimEnd(line, end, client)
+      return true
+    },
+    end() {
+      canvas.busy = false
+      try {
+        if (line.movingEnd) drop(line, end)
+      } finally {
+        line.movingEnd = canvas.movingLine = undefined
+        canvas.onMovingLine = false
+        canvas.hover.leave()
+        line.paint(true)
+        line.updateHandles()
+      }
+    },
+  })
+}
+
+/** Takes an end off its element, unless a listener refuses. */
+function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
+  const { canvas } = line
+  const { element } = end
+  if (element) {
+    const isStart = end.side === 'start'
+    const event: LineEvent = {
+      sourceType: LineTargetType.CANVAS,
+      type: LineEventType.LINE_DISCONNECTED,
+      elementId: element.id,
+      releaseSource: isStart,
+      releaseTarget: !isStart,
+      line,
+    }
+    if (canvas.emit(event.type, event)) {
+      const msg = `elementId:${element.id}的连接断开操作被用户主动禁用了!`
+      const type = LineEventType.LINE_DISCONNECT_FAILED
+      canvas.emit(type, { ...event, type, errorType: LineErrorCode.FORCE_DISCONNECT_LINE, msg })
+      return false
+    }
+    end.release()
+  }
+  line.movingEnd = end
+  canvas.movingLine = line
+  canvas.onMovingLine = true
+  line.updateHandles(false)
+  line.updateStyle({ zIndex: 999 }, false)
+  return true
+}
+
+/** Joins the moved end to its candidate, as far as the rules and the listeners allow; else it stays free. */
+function drop(line: SvgConnectorLine, end: LineEnd) {
+  const { canvas } = line
+  const element = end.tempElement
+  if (emitMove(line) || !element) return end.releaseTemp()
+  const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
+  const ends = { source, target, line }
+  const broken =
+    source && target && (pairRule(canvas, source.id, target.id) ?? limitRule(source, target, line))
+  if (broken) {
+    end.releaseTemp()
+    refuse(canvas, broken, ends)
+    return
+  }
+  joinCandidate(end)
+  const refused = !announceConnection(canvas, ends)
+    ? LineErrorCode.FORCE_CONNECT_LINE
+    : canvas.checkSameAnchorConnectors(line)
+      ? LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS
+      : undefined
+  if (refused) {
+    end.release()
+    refuse(canvas, refused, ends)
+  } else canvas.addConnectLine(line)
+}
+
+function emitMove(line: SvgConnectorLine) {
+  const { start, end, canvas } = line
+  return canvas.emit(LineEventType.LINE_MOVE, {
+    sourceType: LineTargetType.CANVAS,
+    type: LineEventType.LINE_MOVE,
+    sourceId: start.element?.id,
+    source: start.element,
+    targetId: end.tempElement?.id,
+    target: end.tempElement,
+    line,
+    success: true,
+    fromDraw: false,
+  })
+}

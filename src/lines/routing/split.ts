@@ -1,0 +1,110 @@
+import {
+  type Area,
+  getDirect,
+  getDirection,
+  type LineEnds,
+  type Point,
+  RelativeDirection,
+  relativeDirectionPos,
+} from '@/geometry'
+import { SplitStrategyType } from '@/model'
+import { orthogonalBends } from './orthogonal'
+
+/** One stretch of a route, seen from the line's start, and whether its ends get handles. */
+export interface PartPosition extends LineEnds {
+  enableStartAnchor: boolean
+  enableEndAnchor: boolean
+}
+
+const partLength = 100
+/** A free end is routed as if it sat on the middle of one side of a box of this size. */
+const freeEndSize = 100
+
+/**
+ * Cuts the way from the start to the end into parts. A missing strategy splits by length, an unknown one not
+ * at all. The boxes are those of the elements at the ends, in canvas units.
+ */
+export function splitLine(
+  strategy: SplitStrategyType | undefined,
+  line: LineEnds,
+  startBox?: Area,
+  endBox?: Area,
+): PartPosition[] {
+  const end = { x: line.xEnd - line.xStart, y: line.yEnd - line.yStart }
+  switch (strategy ?? SplitStrategyType.SPLIT_BY_LENGTH) {
+    case SplitStrategyType.SPLIT_BY_LENGTH:
+      return partsThrough(pointsByLength(end), true)
+    case SplitStrategyType.BROKEN_STRAIT_LINE:
+      return partsThrough(orthogonalPoints(line, end, startBox, endBox), false)
+    default:
+      return partsThrough([end], false)
+  }
+}
+
+function partsThrough(points: Point[], jointHandles: boolean): PartPosition[] {
+  let from = { x: 0, y: 0 }
+  return points.map((to, i) => {
+    const part = {
+      xStart: from.x,
+      yStart: from.y,
+      xEnd: to.x,
+      yEnd: to.y,
+      enableStartAnchor: i === 0,
+      enableEndAnchor: jointHandles || i === points.length - 1,
+    }
+    from = to
+    return part
+  })
+}
+
+function pointsByLength(end: Point): Point[] {
+  const length = Math.hypot(end.x, end.y)
+  const count = Math.max(1, Math.round(length / partLength))
+  return Array.from({ length: count }, (_, i) => {
+    if (i === count - 1) return end
+    const share = ((i + 1) * partLength) / length
+    return { x: end.x * share, y: end.y * share }
+  })
+}
+
+function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: Area): Point[] {
+  const realStart = { x: line.xStart, y: line.yStart }
+  const realEnd = { x: line.xEnd, y: line.yEnd }
+  const [horizontal] = getDirection(line)
+
+  // Missing boxes are placed by the sides of those that are there; then the sides are read from the boxes.
+  const towards = startBox ? relativeDirectionPos(startBox, realStart) : horizontal
+  const from = endBox ? relativeDirectionPos(endBox, realEnd, towards) : getDirect(horizontal)!
+  const target = endBox ?? boxBehind(realEnd, towards)
+  const start = startBox ?? boxBehind(realStart, from)
+  const leaves = relativeDirectionPos(start, realStart)
+  const enters = relativeDirectionPos(target, realEnd, leaves)
+
+  const level = Math.abs(end.x) < 2 || Math.abs(end.y) < 2
+  if (level && leaves === getDirect(enters)) return [end]
+  return [
+    ...orthogonalBends(end, seenFrom(realStart, start), seenFrom(realStart, target), leaves, enters),
+    end,
+  ]
+}
+
+/** The box that a line going towards a side meets at the point. */
+function boxBehind({ x, y }: Point, towards: RelativeDirection): Area {
+  const half = freeEndSize / 2
+  const [left, top] =
+    towards === RelativeDirection.RIGHT
+      ? [x, y - half]
+      : towards === RelativeDirection.LEFT
+        ? [x - freeEndSize, y - half]
+        : towards === RelativeDirection.TOP
+          ? [x - half, y - freeEndSize]
+          : [x - half, y]
+  return { left, top, right: left + freeEndSize, bottom: top + freeEndSize }
+}
+
+const seenFrom = ({ x, y }: Point, { left, top, right, bottom }: Area): Area => ({
+  left: left - x,
+  top: top - y,
+  right: right - x,
+  bottom: bottom - y,
+})

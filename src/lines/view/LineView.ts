@@ -1,0 +1,165 @@
+import { LineStyle, LineWeightStyle } from '@/model'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
+import { createSvgElement, LineFactory, SvgRoot } from '../svg'
+import type { LabelPosition } from '../types'
+import { LineHandles } from './LineHandles'
+import { LineLabel } from './LineLabel'
+
+const hitWidth = 12
+const positions: LabelPosition[] = ['start', 'middle', 'end']
+
+/** What the pointer is over: a part of a line, by its number, or a label. */
+export interface LineTarget {
+  line: SvgConnectorLine
+  part?: number
+  label?: LabelPosition
+}
+const targets = new WeakMap<Element, LineTarget>()
+export const lineTargetOf = (element: EventTarget | null): LineTarget | undefined =>
+  targets.get(element as Element)
+
+/** The page elements of one line while it is shown: the drawn line, its hit areas, labels and handles. */
+export class LineView {
+  private readonly wrapper = document.createElement('div')
+  private readonly root = new SvgRoot({ className: 'line-line' })
+  private readonly shape = LineFactory.getLineInstance()
+  private readonly labels: Partial<Record<LabelPosition, LineLabel>> = {}
+  private readonly handles: LineHandles
+  private hits: SVGPathElement[] = []
+  private listens = true
+
+  constructor(
+    private readonly line: SvgConnectorLine,
+    private readonly host: HTMLElement,
+  ) {
+    this.handles = new LineHandles(line, host)
+    this.wrapper.id = line.id
+    Object.assign(this.wrapper.style, {
+      position: 'absolute',
+      left: '0',
+      top: '0',
+      width: '1px',
+      height: '1px',
+      pointerEvents: 'none',
+    })
+    this.wrapper.append(this.root.target)
+    host.append(this.wrapper)
+  }
+
+  /** Shows the line as it stands; with `rebuild` its way or look has changed. */
+  draw(rebuild: boolean) {
+    const { line } = this
+    const { x, y } = line.origin
+    this.wrapper.style.transform = `translate(${x}px, ${y}px)`
+    this.wrapper.style.zIndex = `${line.lineOptions.zIndex ?? 999}`
+    if (rebuild) this.build()
+    this.updateLabels()
+    this.handles.place()
+  }
+
+  /** The label's page element, also without text. */
+  label(position: LabelPosition): HTMLElement {
+    const label = (this.labels[position] ??= this.makeLabel(position))
+    label.place()
+    return label.element
+  }
+
+  updateLabels() {
+    for (const position of positions) {
+      if (this.labels[position] || this.line.labelText(position)) this.label(position)
+    }
+  }
+
+  showHandles(show: boolean) {
+    if (show) this.handles.show()
+    else this.handles.hide()
+  }
+
+  /** While the line doesn't listen, the pointer reaches what lies under it. */
+  listen(listens: boolean) {
+    if (listens === this.listens) return
+    this.listens = listens
+    for (const element of [...this.hits, ...this.headElements()]) this.showListening(element)
+  }
+
+  renewId() {
+    this.wrapper.id = this.line.id
+    for (const position of positions) this.labels[position]?.renewId()
+  }
+
+  destroy() {
+    this.handles.hide()
+    this.wrapper.remove()
+    for (const position of positions) this.labels[position]?.destroy()
+  }
+
+  private build() {
+    const { line, shape, root } = this
+    const { list, relativeToStart } = line.line
+    LineFactory.updateLineStyle(shape, line.lineOptions)
+    shape.segments = list
+    shape.relativeToStart = relativeToStart
+    root.parts = shape.getComponents()
+    root.build()
+    this.buildHits()
+    for (const head of this.headElements()) {
+      targets.set(head, { line, part: head === root.parts.at(-1)?.target ? list.length - 1 : 0 })
+      this.showListening(head)
+    }
+    line.moreOps?.(root.target, root.graphTarget)
+  }
+
+  /** One wide, invisible path a part: it takes the pointer where the drawn line is thin or has gaps. */
+  private buildHits() {
+    const { line, shape, root, hits } = this
+    const { list } = line.line
+    for (const surplus of hits.splice(list.length)) surplus.remove()
+    const { lineWeightStyle, style } = line.lineOptions
+    const width = lineWeightStyle === LineWeightStyle.BOLD_LINE ? shape.innerLineWidth : shape.lineWidth
+    list.forEach((part, i) => {
+      const hit = (hits[i] ??= hitTemplate().cloneNode() as SVGPathElement)
+      if (hit.parentNode !== root.graphTarget) root.graphTarget.append(hit)
+      hit.id = `eventLine-${part.id}`
+      hit.setAttribute('d', shape.segmentPath(i))
+      hit.setAttribute('stroke-width', `${Math.max(hitWidth, width)}`)
+      hit.style.cursor = this.cursorOf(i, style)
+      hit.classList.toggle('static-part', !hit.style.cursor)
+      targets.set(hit, { line, part: i })
+      this.showListening(hit)
+    })
+  }
+
+  /** How the pointer can move a part; nothing when it can't. */
+  private cursorOf(part: number, style?: LineStyle): string {
+    if (this.line.canWholeLineMove()) return 'move'
+    if (style === LineStyle.CURVE || style === LineStyle.QB_CURVE) return ''
+    const direction = this.line.line.canMove(part)
+    return direction ? (direction === 'x' ? 'col-resize' : 'row-resize') : ''
+  }
+
+  private headElements(): SVGPathElement[] {
+    return this.root.parts.slice(1).map((head) => head.target)
+  }
+
+  private showListening(element: SVGPathElement) {
+    element.setAttribute('pointer-events', this.listens ? 'painted' : 'none')
+  }
+
+  private makeLabel(position: LabelPosition): LineLabel {
+    const label = new LineLabel(this.line, position, this.host)
+    targets.set(label.element, { line: this.line, label: position })
+    return label
+  }
+}
+
+let template: SVGPathElement | undefined
+function hitTemplate(): SVGPathElement {
+  if (!template) {
+    template = createSvgElement('path')
+    template.setAttribute('class', 'll-event-line')
+    template.setAttribute('visibility', 'hidden')
+    template.setAttribute('fill', 'none')
+    template.setAttribute('stroke', 'black')
+  }
+  return template
+}

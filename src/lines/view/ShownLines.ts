@@ -1,0 +1,95 @@
+import type { LineCanvas } from '../LineCanvas'
+import { LineDrawStatus } from '../lineEnums'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
+import type { ShownArea } from '../types'
+import { LineView } from './LineView'
+import { getPointColor } from './pointColor'
+
+/** Lines out of the area leave the page only when so many have gathered. */
+const farLines = 60
+/** Labels that have not moved for so many ms take the colour of what they cover. */
+const restTime = 100
+
+/** Which lines have page elements: those that meet the shown area, and those the user is at. */
+export class ShownLines {
+  private host?: HTMLElement
+  private area: ShownArea | null = null
+  private readonly views = new Map<SvgConnectorLine, LineView>()
+  private readonly covering = new Set<HTMLElement>()
+  private stopCovering?: () => void
+
+  constructor(private readonly canvas: LineCanvas) {}
+
+  viewOf(line: SvgConnectorLine): LineView | undefined {
+    return this.views.get(line)
+  }
+
+  /** The page element that the lines are drawn into; none while the canvas isn't in the page. */
+  moveTo(host?: HTMLElement) {
+    for (const line of [...this.views.keys()]) this.remove(line)
+    this.host = host
+    this.refresh()
+  }
+
+  /** Shows what has come into the area, after many lines have changed. */
+  refresh() {
+    this.showArea(this.area)
+  }
+
+  showArea(area: ShownArea | null) {
+    this.area = area
+    if (!this.host) return
+    const near = new Set<SvgConnectorLine>()
+    for (const line of this.canvas.allLines()) if (this.isNear(line)) near.add(line)
+    for (const line of near) if (!this.views.has(line)) this.show(line)
+    const far = [...this.views.keys()].filter((line) => !near.has(line))
+    if (far.length >= farLines) for (const line of far) this.remove(line)
+  }
+
+  /** A line has changed. */
+  update(line: SvgConnectorLine, rebuild: boolean) {
+    const view = this.views.get(line)
+    if (!line.visible) this.remove(line)
+    else if (view) view.draw(rebuild)
+    else if (this.host && this.isNear(line)) this.show(line)
+  }
+
+  show(line: SvgConnectorLine): LineView {
+    let view = this.views.get(line)
+    if (!view) {
+      view = new LineView(line, this.host ?? this.canvas.element)
+      this.views.set(line, view)
+      view.draw(true)
+      if (line.selected) view.showHandles(true)
+    }
+    return view
+  }
+
+  remove(line: SvgConnectorLine) {
+    this.views.get(line)?.destroy()
+    this.views.delete(line)
+  }
+
+  /** Gives a label the colour of what it covers. Asking for it costs a layout, so all are asked together. */
+  cover(label: HTMLElement) {
+    this.covering.add(label)
+    this.stopCovering?.()
+    this.stopCovering = this.canvas.later(() => {
+      const labels = [...this.covering].filter((element) => element.isConnected)
+      this.covering.clear()
+      const colors = labels.map((element) => {
+        const { left, top, width, height } = element.getBoundingClientRect()
+        return getPointColor(left + width / 2, top + height / 2)
+      })
+      labels.forEach((element, i) => (element.style.background = colors[i]))
+    }, restTime)
+  }
+
+  private isNear(line: SvgConnectorLine): boolean {
+    const { area } = this
+    if (!line.visible || line.status === LineDrawStatus.INIT) return false
+    if (!area || line.selected || line.status === LineDrawStatus.DRAWING || line.movingEnd) return true
+    const { left, top, right, bottom } = line.canvasBounds()
+    return left <= area.right && right >= area.left && top <= area.bottom && bottom >= area.top
+  }
+}
