@@ -153,12 +153,12 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     connector.data.nextNodeId = targetId ?? ''
     connector.updateStyle({ zIndex: layerOf(canvas, sourceId, targetId) })
     canvas.lineConnected(connector)
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    announce(canvas)
   },
 
   [LineEventType.LINE_MOVE](canvas) {
     growCanvas(canvas)
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    announce(canvas)
   },
 
   [LineEventType.LINE_DISCONNECTED](canvas, { line, releaseSource, releaseTarget }) {
@@ -195,16 +195,40 @@ function growCanvas(canvas: DrawCanvas) {
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
 }
 
+const announced = new WeakSet<DrawCanvas>()
+
+/**
+ * Announces a change once the layer has finished: its events come while a line is only half joined or listed, several
+ * to a gesture.
+ */
+function announce(canvas: DrawCanvas) {
+  if (announced.has(canvas)) return
+  announced.add(canvas)
+  queueMicrotask(() => announceNow(canvas))
+}
+
+function announceNow(canvas: DrawCanvas) {
+  if (announced.delete(canvas) && !canvas.closed)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+}
+
 function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
-  // A refused end has been announced as connected before: the record follows the line's real ends.
-  const connector = line && canvas.getLineById(line.id)
-  if (connector) {
-    connector.data.preNodeId = line.startElement?.id ?? ''
-    connector.data.nextNodeId = line.endElement?.id ?? ''
-  }
+  if (line) followRefusedLine(canvas, line)
   if (!errorType) return
   toast.warning(`[${t(diagramTypeNames.get(canvas.viewData.diagramType) ?? '')}]: ${t(errorType)}`)
   if (msg) console.log(msg)
+}
+
+/** A line may be refused after it was announced as connected: the record then follows the line as it is. */
+function followRefusedLine(canvas: DrawCanvas, line: SvgConnectorLine) {
+  const connector = canvas.getLineById(line.id)
+  if (!connector) return
+  if (!canvas.lineLineInstance?.getLineById(line.id)) {
+    removeFrom(canvas.data!.connectors, line.id)
+    return
+  }
+  connector.data.preNodeId = line.startElement?.id ?? ''
+  connector.data.nextNodeId = line.endElement?.id ?? ''
 }
 
 const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
@@ -212,7 +236,7 @@ const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
 
 /** Gives a line of the layer its connector, unless it has one. */
 function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: string, targetId?: string) {
-  if (!canvas.data || !line) return null
+  if (!canvas.data || !line || canvas.importing) return null
   const known = canvas.getLineById(line.id)
   if (known) {
     known.updateStyle()
@@ -223,7 +247,7 @@ function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: st
   connector.init(line)
   appendTo(canvas.data.connectors, connector)
   canvas.lineConnected(connector)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  announce(canvas)
   return connector
 }
 
@@ -262,6 +286,7 @@ export function addConnectLine(
     targetId,
     options ?? { line: clonePlain(canvas.viewExtData.lineOptions) },
   )
+  announceNow(canvas)
   return line ? canvas.getLineById(line.id) : null
 }
 

@@ -1,0 +1,78 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { NodeEvent } from '@/model'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+beforeEach(() => {
+  canvas = openCanvas()
+})
+
+const tops = () => canvas.data!.nodes.map(({ data }) => data.style.y)
+
+it.each([
+  { command: 'alignLeft', axis: 'x', value: 100 },
+  { command: 'alignVerticalCenter', axis: 'x', value: 130 },
+  { command: 'alignRight', axis: 'x', value: 160 },
+  { command: 'alignTop', axis: 'y', value: 200 },
+  { command: 'alignHorizontalCenter', axis: 'y', value: 220 },
+  { command: 'alignBottom', axis: 'y', value: 240 },
+] as const)('$command brings the others to the node selected first', ({ command, axis, value }) => {
+  const other = addBox(canvas, [10, 20, 20, 30])
+  const first = addBox(canvas, [100, 200, 80, 70])
+  const changes = vi.fn()
+  canvas.selectNodes([first, other])
+  canvas.on(NodeEvent.PROCESS_DATA_UPDATE, changes)
+  canvas[command]()
+  expect(other.data.style[axis]).toBe(value)
+  expect(first.data.style).toMatchObject({ x: 100, y: 200 })
+  expect(changes).toHaveBeenCalledOnce()
+})
+
+describe('equal spacing', () => {
+  const place = () => [0, 60, 160].map((y) => addBox(canvas, [10, y + 10, 50, 50]))
+
+  it.each([
+    { spacing: undefined, gap: 30, after: [10, 90, 170] },
+    { spacing: 0, gap: 40, after: [10, 100, 190] },
+    { spacing: 5, gap: 5, after: [10, 65, 120] },
+  ])('with $spacing gives gaps of $gap', ({ spacing, gap, after }) => {
+    const nodes = place()
+    expect(canvas.equalVerticalMiddleDistance(false, [...nodes].reverse(), spacing)).toBe(gap)
+    expect(tops()).toEqual(after)
+  })
+
+  it('needs three nodes', () => {
+    canvas.selectNodes(place().slice(1))
+    expect(canvas.equalVerticalMiddleDistance()).toBe(0)
+    expect(tops()).toEqual([10, 70, 170])
+  })
+
+  it('leaves nodes that no line joins to the one above, and goes on below them', () => {
+    const [a, b, c] = place()
+    const d = addBox(canvas, [10, 400, 50, 50])
+    canvas.addConnectLine(a.id, b.id)
+    canvas.addConnectLine(c.id, d.id)
+    canvas.equalVerticalMiddleDistance(false, [a, b, c, d], 20, true)
+    expect(tops()).toEqual([10, 80, 170, 240])
+  })
+
+  it('moves nothing when there is no gap to measure', () => {
+    const nodes = place()
+    expect(canvas.equalVerticalMiddleDistance(false, nodes.slice(0, 1), 0)).toBe(0)
+    expect(tops()).toEqual([10, 70, 170])
+  })
+})
+
+it('nudges all selected nodes or none, and never to the edge', () => {
+  addBox(canvas, [1, 10, 50, 50])
+  addBox(canvas, [100, 10, 50, 50])
+  canvas.selectAll()
+  const lefts = () => canvas.data!.nodes.map(({ data }) => data.style.x)
+  canvas.moveLeftOnePx()
+  expect(lefts()).toEqual([1, 100])
+  canvas.moveRightOnePx(10)
+  expect(lefts()).toEqual([11, 110])
+  canvas.moveRightOnePx(canvas.viewData.width - 160)
+  expect(lefts()).toEqual([11, 110])
+})

@@ -1,0 +1,139 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { NodeType } from '@/model'
+import type { CompositeListNode, FlowContainerNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+beforeEach(() => {
+  canvas = openCanvas()
+})
+
+const places = (nodes = canvas.data!.selectNodes) => nodes.map(({ data: { style } }) => [style.x, style.y])
+
+describe('copy and paste', () => {
+  it('puts a single node at the pointer, on top and selected', () => {
+    const node = addBox(canvas, [10, 10, 90, 30])
+    const above = addBox(canvas, [500, 400, 90, 30])
+    canvas.copyCurrentNode(node.id)
+    canvas.viewExtData.cursorPos = { x: 500, y: 400 }
+    canvas.pasteClipboardData()
+    expect(places()).toEqual([[500, 400]])
+    expect(canvas.data!.selectNodes[0].data.style.zIndex).toBeGreaterThan(above.data.style.zIndex!)
+  })
+
+  it('puts several beside the copied ones, every time, and joins the copies', () => {
+    const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
+    canvas.addConnectLine(a.id, b.id)
+    canvas.selectAll()
+    canvas.copySelected()
+    for (let round = 0; round < 2; round++) {
+      canvas.pasteClipboardData()
+      expect(places()).toEqual([
+        [120, 120],
+        [320, 120],
+      ])
+      const [from, to] = canvas.getSelectedNodeIds()
+      const line = canvas.getLine(from, to)!
+      expect(line.connectorLine).toMatchObject({ startElement: { id: from }, endElement: { id: to } })
+    }
+    expect(canvas.data!.connectors).toHaveLength(3)
+    const options = canvas.data!.connectors.map(({ data }) => data.style)
+    expect(new Set(options).size).toBe(3)
+  })
+
+  it('frees a line end whose node was not copied', () => {
+    const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
+    const line = canvas.addConnectLine(a.id, b.id)!
+    canvas.selectNode(a.id)
+    canvas.selectLineById(line.id, true)
+    canvas.copySelected()
+    canvas.pasteClipboardData()
+    const copy = canvas.data!.selectConnectors[0]
+    expect(copy.data).toMatchObject({ preNodeId: canvas.getSelectedNodeIds()[0], nextNodeId: '' })
+    expect(copy.connectorLine!.endElement).toBeUndefined()
+  })
+
+  it('works between drawings', () => {
+    addBox(canvas, [100, 100, 90, 30])
+    canvas.selectAll()
+    canvas.copySelected()
+    const other = openCanvas()
+    expect(other.pasteClipboardData()).toBe(true)
+    expect(other.data!.nodes).toHaveLength(1)
+    expect(canvas.data!.nodes).toHaveLength(1)
+  })
+
+  it('copies the items of a list', () => {
+    const list = addBox(canvas, [0, 0, 200, 300], NodeType.VERTICAL_LIST_CONTAINER) as CompositeListNode
+    canvas.copyCurrentNode(list.id)
+    canvas.viewExtData.cursorPos = { x: 400, y: 0 }
+    canvas.pasteClipboardData()
+    const copy = canvas.data!.selectNodes[0] as CompositeListNode
+    expect(copy.items).toHaveLength(4)
+    expect(copy.items.some((item) => list.items.includes(item))).toBe(false)
+    expect(copy.items[0].data.style.x).toBe(list.items[0].data.style.x + 400)
+  })
+
+  it('has nothing to paste after a copy of a row alone', () => {
+    const list = addBox(canvas, [0, 0, 200, 300], NodeType.VERTICAL_LIST_CONTAINER) as CompositeListNode
+    canvas.selectNode(list.items[0].id)
+    expect(canvas.copySelected()).toBe(true)
+    expect(canvas.pasteClipboardData()).toBe(false)
+  })
+})
+
+describe('cut and paste', () => {
+  it('brings a container back with what it held', () => {
+    const container = addBox(canvas, [100, 100, 400, 400], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
+    const [a, b] = [addBox(canvas, [150, 200, 50, 50]), addBox(canvas, [300, 200, 50, 50])]
+    canvas.addConnectLine(a.id, b.id)
+    canvas.selectNode(container.id)
+    canvas.selectNode(a.id, true)
+    canvas.cutSelected()
+    expect(canvas.data!.nodes).toEqual([])
+    canvas.viewExtData.cursorPos = { x: 0, y: 0 }
+    canvas.pasteClipboardData()
+    const copy = canvas.data!.selectNodes[0] as FlowContainerNode
+    expect(canvas.data!.selectNodes).toHaveLength(1)
+    expect(places([copy, ...copy.getNodes()])).toEqual([
+      [0, 0],
+      [50, 100],
+      [200, 100],
+    ])
+    const [from, to] = copy.getNodes()
+    expect(canvas.getLine(from.id, to.id)).not.toBeNull()
+  })
+
+  it('keeps nested groups', () => {
+    const nodes = [0, 100, 200].map((x) => addBox(canvas, [x + 10, 10, 50, 50]))
+    canvas.selectNode(nodes[0].id)
+    canvas.selectNode(nodes[1].id, true)
+    canvas.selectedToGroup()
+    canvas.selectNode(nodes[2].id, true)
+    canvas.selectedToGroup()
+    const [root] = canvas.data!.selectedGroups
+    canvas.cutGroup(root.id)
+    expect(canvas.data).toMatchObject({ nodes: [], groups: [] })
+    canvas.pasteClipboardData()
+    expect(canvas.data!.groups).toHaveLength(2)
+    const [copy] = canvas.data!.selectedGroups
+    expect(copy.id).not.toBe(root.id)
+    expect([copy.nodes.length, copy.subGroups[0].nodes.length]).toEqual([1, 2])
+    expect(places(copy.getAllNodes()).sort()).toEqual([
+      [130, 30],
+      [230, 30],
+      [30, 30],
+    ])
+  })
+
+  it('is undone in one step', () => {
+    const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
+    canvas.addConnectLine(a.id, b.id)
+    canvas.selectAll()
+    canvas.cutSelected()
+    canvas.undo()
+    expect(canvas.data!.nodes.map(({ id }) => id)).toEqual([a.id, b.id])
+    expect(canvas.getLine(a.id, b.id)?.connectorLine?.startElement?.id).toBe(a.id)
+  })
+})

@@ -1,0 +1,53 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { NodeEvent, NodeType } from '@/model'
+import type { FlowContainerNode, FlowNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+beforeEach(() => {
+  canvas = openCanvas()
+})
+
+const container = (x: number, y: number, size = 300) =>
+  addBox(canvas, [x, y, size, size], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
+
+/** A drag in one step. */
+function drag(node: FlowNode, x: number, y: number) {
+  node.move({ x, y }, true, true)
+  node.move({})
+}
+
+it('puts a dropped node into the container under it, above it, without a change of its own', () => {
+  const node = addBox(canvas, [10, 10, 50, 50])
+  const box = container(200, 200)
+  const changes = vi.fn()
+  canvas.on(NodeEvent.PROCESS_DATA_UPDATE, changes)
+  drag(node, 250, 300)
+  expect([node.holder, [...box.data.nodeIds]]).toEqual([box, [node.id]])
+  expect(node.data.style.zIndex).toBeGreaterThan(box.data.style.zIndex!)
+  drag(node, 10, 10)
+  expect([node.holder, [...box.data.nodeIds]]).toEqual([undefined, []])
+  expect(changes).not.toHaveBeenCalled()
+})
+
+it('hands a node on to an inner container', () => {
+  const outer = container(100, 100, 600)
+  const inner = container(150, 200, 300)
+  const node = addBox(canvas, [500, 600, 50, 50])
+  expect([inner.holder, node.holder]).toEqual([outer, outer])
+  drag(node, 200, 300)
+  expect(node.holder).toBe(inner)
+  expect(outer.getNodes()).toEqual([inner])
+})
+
+it('takes in what a new, moved or grown container covers, and lets go what it leaves', () => {
+  const near = addBox(canvas, [150, 200, 50, 50])
+  const far = addBox(canvas, [550, 600, 50, 50])
+  const box = container(100, 100)
+  expect(box.getNodes()).toEqual([near])
+  box.resize({ width: 700, height: 700 })
+  expect(new Set(box.getNodes())).toEqual(new Set([near, far]))
+  box.resize({ width: 200, height: 200 }, true)
+  expect(box.getNodes()).toEqual([near])
+})

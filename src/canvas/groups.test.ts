@@ -1,0 +1,85 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { NodeType } from '@/model'
+import { offsetRecord, ResizeStatus } from '@/nodes'
+import { ConfirmHelper } from '@/shell/confirm'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+beforeEach(() => {
+  canvas = openCanvas()
+})
+
+function group(...ids: string[]) {
+  canvas.unselectAll()
+  for (const id of ids) canvas.selectNode(id, true)
+  canvas.selectedToGroup()
+  return canvas.data!.groups.at(-1)!
+}
+const boxes = (count: number) =>
+  Array.from({ length: count }, (_, i) => addBox(canvas, [i * 100, 10, 50, 50]))
+
+it('selects and lets go the whole of nested groups by any node', () => {
+  const [a, b, c] = boxes(3)
+  const inner = group(a.id, b.id)
+  const root = group(a.id, c.id)
+  expect(root).toMatchObject({ nodes: [c], subGroups: [inner] })
+  canvas.unselectAll()
+  canvas.selectNode(b.id)
+  expect(new Set(canvas.data!.selectNodes)).toEqual(new Set([a, b, c]))
+  expect(canvas.data!.selectedGroups).toEqual([root])
+  canvas.unSelectNode(a.id)
+  expect(canvas.data).toMatchObject({ selectNodes: [], selectedGroups: [] })
+  expect(canvas.hasSelected()).toBe(false)
+})
+
+it('refuses a single member and members of different containers', () => {
+  addBox(canvas, [0, 100, 400, 400], NodeType.RECTANGLE_CONTAINER)
+  const inside = addBox(canvas, [50, 200, 50, 50])
+  const outside = addBox(canvas, [500, 200, 50, 50])
+  canvas.selectNode(inside.id)
+  expect(canvas.canGroup()).toBe(false)
+  canvas.selectNode(outside.id, true)
+  expect(canvas.canGroup()).toBe(false)
+})
+
+it('leaves the sub-groups when a group is dissolved', () => {
+  const [a, b, c] = boxes(3)
+  const inner = group(a.id, b.id)
+  const root = group(a.id, c.id)
+  canvas.cancelGroup(inner.id)
+  expect(canvas.data!.groups).toEqual([inner])
+  expect([inner.inGroup, c.inGroup, root.nodes.length]).toEqual([false, false, 0])
+})
+
+it('asks before it deletes all around a nested group', async () => {
+  const [a, b, c] = boxes(3)
+  const inner = group(a.id, b.id)
+  group(a.id, c.id)
+  const confirm = vi.spyOn(ConfirmHelper, '$confirm').mockImplementation(({ onOk }) => onOk())
+  expect(canvas.removeGroup(inner.id)).toBe(false)
+  expect(confirm).toHaveBeenCalledOnce()
+  expect(canvas.data).toMatchObject({ nodes: [], groups: [] })
+  confirm.mockRestore()
+})
+
+it('is no group any more when one member is left', () => {
+  const [a, b, c] = boxes(3)
+  group(a.id, b.id)
+  const root = group(a.id, c.id)
+  canvas.removeNode(a.id)
+  expect(canvas.data!.groups).toEqual([root])
+  expect(new Set(root.nodes)).toEqual(new Set([b, c]))
+})
+
+it.each([1, 2])('is resized in proportion at a zoom of %s', (scale) => {
+  const [a, b] = boxes(2)
+  const root = group(a.id, b.id)
+  canvas.viewData.scale = scale
+  const { x, width } = root.rectArea
+  const offsets = offsetRecord(root.id, { x: -width * scale, width: width * scale })
+  offsets.leads = { x: true, y: false }
+  root.updateRectPosition(offsets, ResizeStatus.RESIZING)
+  expect([a.width(), b.width(), b.height()]).toEqual([100, 100, 100])
+  expect(b.data.style.x + b.width()).toBeCloseTo(x + width)
+})

@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { NodeType } from '@/model'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+beforeEach(() => {
+  vi.useFakeTimers()
+  canvas = openCanvas()
+})
+afterEach(() => vi.useRealTimers())
+
+const shown = () =>
+  [...canvas.viewData.componentLines].map((id) => {
+    const { direction, data } = canvas.getRelativeLineById(id)!
+    return [direction, data.x, data.y, data.len]
+  })
+
+describe('a dragged node', () => {
+  it('shows the guide over both nodes and snaps to it', () => {
+    addBox(canvas, [100, 100, 80, 40])
+    const node = addBox(canvas, [400, 104, 50, 90])
+    canvas.findNearbyLines(node.id, 0, -1)
+    expect(shown()).toEqual([])
+    vi.advanceTimersByTime(100)
+    expect(shown()).toEqual([['HORIZONTAL', 90, 100, 370]])
+    canvas.alignNodePosByComponentLine(node.id)
+    expect([node.data.style.x, node.data.style.y]).toEqual([400, 100])
+    expect(shown()).toEqual([])
+  })
+
+  it.each([
+    { stepY: -1, bottom: 303, at: undefined },
+    { stepY: 1, bottom: 303, at: 300 },
+    { stepY: 1, bottom: 306, at: 300 },
+    { stepY: 1, bottom: 307, at: undefined },
+  ])('compares the leading edge: step $stepY, bottom at $bottom', ({ stepY, bottom, at }) => {
+    addBox(canvas, [100, 200, 80, 100])
+    const node = addBox(canvas, [400, bottom - 20, 50, 20])
+    canvas.findNearbyLines(node.id, 0, stepY)
+    vi.advanceTimersByTime(100)
+    expect(shown().map(([, , y]) => y)).toEqual(at ? [at] : [])
+  })
+
+  it('does not line up with what it carries, nor after the drop', () => {
+    const container = addBox(canvas, [100, 100, 300, 300], NodeType.RECTANGLE_CONTAINER)
+    addBox(canvas, [200, 225, 100, 50])
+    canvas.findNearbyLines(container.id, 1, 1)
+    vi.advanceTimersByTime(100)
+    expect(shown()).toEqual([])
+    const other = addBox(canvas, [600, 100, 50, 50])
+    canvas.findNearbyLines(other.id, 1, -1)
+    canvas.alignNodePosByComponentLine(other.id)
+    vi.advanceTimersByTime(200)
+    expect(shown()).toEqual([])
+  })
+})

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+import { NodeType } from '@/model'
+import { addBox, openCanvas } from './testCanvas'
+
+it.each([
+  { command: 'topLayer', of: 0, after: [3, 2, 1] },
+  { command: 'upLayer', of: 0, after: [2, 1, 3] },
+  { command: 'downLayer', of: 2, after: [1, 3, 2] },
+  { command: 'bottomLayer', of: 2, after: [3, 2, 1] },
+  { command: 'upLayer', of: 2, after: [1, 2, 3] },
+] as const)('$command of node $of gives $after', ({ command, of, after }) => {
+  const canvas = openCanvas()
+  const nodes = [0, 10, 20].map((x) => addBox(canvas, [x, x, 50, 50]))
+  addBox(canvas, [500, 500, 50, 50])
+  canvas[command](nodes[of].id)
+  expect(nodes.map(({ data }) => data.style.zIndex)).toEqual(after)
+})
+
+it.each([
+  { command: 'upLayer', layer: 3, after: [4, 3] },
+  { command: 'downLayer', layer: 1, after: [2, 1] },
+] as const)('$command parts two nodes at layer $layer', ({ command, layer, after }) => {
+  const canvas = openCanvas()
+  const nodes = [0, 10].map((x) => addBox(canvas, [x, x, 50, 50]))
+  for (const { data } of nodes) data.style.zIndex = layer
+  canvas[command](nodes[command === 'upLayer' ? 0 : 1].id)
+  expect(nodes.map(({ data }) => data.style.zIndex)).toEqual(after)
+})
+
+it('takes along what a container holds, and raises lines', () => {
+  const canvas = openCanvas()
+  const outer = addBox(canvas, [0, 0, 500, 500], NodeType.RECTANGLE_CONTAINER)
+  addBox(canvas, [50, 100, 300, 300], NodeType.RECTANGLE_CONTAINER)
+  const inner = addBox(canvas, [60, 200, 50, 50])
+  const line = canvas.addConnectLine(inner.id, inner.id)!
+  const before = inner.data.style.zIndex!
+  canvas.setNodezIndex(outer.id, outer.data.style.zIndex! + 7, true)
+  expect(inner.data.style.zIndex).toBe(before + 7)
+  expect(line.data.style.zIndex).toBe(before + 7)
+})

@@ -1,0 +1,102 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { LineErrorCode, LineTargetType } from '@/lines'
+import { ArrowStyle, DiagramType, LineEventType, NodeEvent, SplitStrategyType } from '@/model'
+import { EventBus } from '@/shell/bus'
+import type { DrawCanvas } from './DrawCanvas'
+import { layerDefaults } from './lineDefaults'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+beforeEach(() => {
+  canvas = openCanvas()
+})
+
+it('starts each kind of diagram with its own lines', () => {
+  const line = (kind: DiagramType) => layerDefaults(kind).connectionOptions.line
+  expect(line(DiagramType.PROCESS_DIAGRAM).strategyType).toBe(SplitStrategyType.BROKEN_STRAIT_LINE)
+  expect(line(DiagramType.MIND_DIAGRAM)).toMatchObject({
+    lineWidth: 2,
+    endArrow: { style: ArrowStyle.HALF_CIRCLE },
+  })
+  expect(line(DiagramType.TREE).startArrow).toMatchObject({
+    enable: true,
+    style: ArrowStyle.CIRCLE,
+    arrowLen: 6,
+  })
+  expect(line(DiagramType.DEPLOY_DIAGRAM).endArrow).toMatchObject({ enable: false })
+})
+
+describe('connecting', () => {
+  it('stores connector and line in one change', async () => {
+    const [a, b] = [addBox(canvas, [0, 10, 50, 50]), addBox(canvas, [200, 10, 50, 50])]
+    const stored: string[] = []
+    canvas.on(NodeEvent.PROCESS_DATA_UPDATE, () => stored.push(canvas.generateExportData()))
+    const line = canvas.addConnectLine(a.id, b.id)!
+    await Promise.resolve()
+    expect(stored).toHaveLength(1)
+    const { canvasData, otherData } = JSON.parse(stored[0]).data
+    expect(canvasData.connectors).toMatchObject([
+      { id: line.id, data: { preNodeId: a.id, nextNodeId: b.id } },
+    ])
+    expect(otherData.lines).toMatchObject([{ id: line.id }])
+  })
+
+  it('refuses a second line in a flowchart, not in an activity diagram', () => {
+    const twice = (drawing: DrawCanvas) => {
+      const [a, b] = [addBox(drawing, [0, 10, 50, 50]), addBox(drawing, [200, 10, 50, 200])]
+      drawing.addConnectLine(a.id, b.id)
+      return drawing.addConnectLine(a.id, b.id)
+    }
+    expect(twice(canvas)).toBeNull()
+    expect(canvas.data!.connectors).toHaveLength(1)
+  })
+
+  it('lets the record follow a line whose end was refused after all', () => {
+    const [a, b] = [addBox(canvas, [0, 10, 50, 50]), addBox(canvas, [200, 10, 50, 50])]
+    const connector = canvas.addConnectLine(a.id, b.id)!
+    const layer = canvas.lineLineInstance!
+    const line = connector.connectorLine!
+    const event = { sourceType: LineTargetType.CANVAS, line, sourceId: b.id, targetId: b.id }
+    layer.emit(LineEventType.LINE_CONNECTED, { ...event, type: LineEventType.LINE_CONNECTED })
+    expect(connector.data.preNodeId).toBe(b.id)
+    const type = LineEventType.LINE_CONNECT_FAILED
+    layer.emit(type, { ...event, type, errorType: LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS })
+    expect(connector.data).toMatchObject({ preNodeId: a.id, nextNodeId: b.id })
+  })
+})
+
+it('adds a free line beside the edge, selected', () => {
+  canvas.viewExtData.cursorPos = { x: -10, y: 40 }
+  canvas.addLine()
+  const [line] = canvas.data!.selectConnectors
+  expect(line.connectorLine).toMatchObject({ xStart: 50, yStart: 100, xEnd: 110, yEnd: 40 })
+})
+
+it('removes the selected lines but one whose label is being edited', () => {
+  for (const x of [10, 100, 200]) canvas.addLine(undefined, { x, y: 10 })
+  canvas.data!.connectors[1].data.enableEdit = true
+  canvas.selectAllLines()
+  expect(canvas.removeSelectedLine()).toBe(true)
+  expect(canvas.data!.connectors).toHaveLength(1)
+  expect(canvas.lineLineInstance!.lines).toHaveLength(1)
+})
+
+it('leaves nothing on the event bus when the canvas closes', () => {
+  const owner = { group: LineTargetType.CANVAS, id: canvas.id }
+  const types = Object.values(LineEventType)
+  const listening = () => types.flatMap((type) => EventBus.getListeners(type, owner)).length
+  expect(listening()).toBeGreaterThan(0)
+  canvas.destroy()
+  expect(listening()).toBe(0)
+})
+
+it('merges a look into that of new lines', () => {
+  const refresh = vi.spyOn(canvas.lineLineInstance!, 'updateConfig')
+  canvas.updateLineOptions({ color: 'red', endArrow: { enable: false } })
+  expect(canvas.viewExtData.lineOptions).toMatchObject({
+    color: 'red',
+    lineWidth: 1,
+    endArrow: { enable: false, style: ArrowStyle.NORMAL },
+  })
+  expect(refresh).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,126 @@
+import { describe, expect, it, vi } from 'vitest'
+import { LineTargetType } from '@/lines'
+import { LineEventType, NodeEvent, NodeType } from '@/model'
+import { CompositeListNode, FlowContainerNode } from '@/nodes'
+import { addBox, openCanvas } from './testCanvas'
+
+const changesOf = (canvas: ReturnType<typeof openCanvas>) => {
+  const changes = vi.fn()
+  canvas.on(NodeEvent.PROCESS_DATA_UPDATE, (_, { data }) => changes(data))
+  return changes
+}
+
+describe('adding and removing', () => {
+  it('adds a node on top, connectable, as one change', () => {
+    const canvas = openCanvas()
+    const below = addBox(canvas, [0, 0, 50, 50])
+    const changes = changesOf(canvas)
+    const node = addBox(canvas, [10, 10, 50, 50])
+    expect(changes).toHaveBeenCalledOnce()
+    expect(node.data.style.zIndex).toBeGreaterThan(below.data.style.zIndex!)
+    expect(canvas.viewData.nodes.get(node.id)).toMatchObject({
+      autoId: node.autoId,
+      type: NodeType.RECTANGLE,
+    })
+    expect(canvas.addConnectLine(below.id, node.id)).not.toBeNull()
+  })
+
+  it.each([
+    { pointer: { x: 30, y: 20 }, place: [200, 100] },
+    { pointer: { x: 400, y: 300 }, place: undefined },
+  ])('inserts a node at the pointer, but not at the edge', ({ pointer, place }) => {
+    const canvas = openCanvas()
+    canvas.viewExtData.cursorPos = pointer
+    const { style } = canvas.insertNode(NodeType.TEXT).data
+    expect([style.x, style.y]).toEqual(place ?? [pointer.x - style.width / 2, pointer.y - style.height / 2])
+    expect(canvas.getSelectedNodeIds()).toHaveLength(1)
+  })
+
+  it('removes a container with all it holds and their lines', () => {
+    const canvas = openCanvas()
+    const container = addBox(canvas, [0, 0, 400, 400], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
+    const inner = addBox(canvas, [50, 100, 50, 50])
+    const outside = addBox(canvas, [600, 100, 50, 50])
+    canvas.addConnectLine(inner.id, outside.id)
+    expect(inner.isChildOf(container)).toBe(true)
+    canvas.removeNode(container.id)
+    expect(canvas.data!.nodes).toEqual([outside])
+    expect(canvas.data!.connectors).toEqual([])
+    expect(canvas.lineLineInstance!.lines).toEqual([])
+  })
+
+  it('keeps a selected node whose text is being edited', () => {
+    const canvas = openCanvas()
+    const edited = addBox(canvas, [0, 0, 50, 50])
+    addBox(canvas, [100, 0, 50, 50])
+    edited.data.enableEdit = true
+    canvas.selectAll()
+    expect(canvas.removeSelectedNode()).toBe(true)
+    expect(canvas.data!.nodes).toEqual([edited])
+  })
+})
+
+describe('replaceNode', () => {
+  it('keeps width and lines under a new id', () => {
+    const canvas = openCanvas()
+    const node = addBox(canvas, [100, 100, 200, 80])
+    const next = addBox(canvas, [400, 100, 100, 80])
+    const loop = canvas.addConnectLine(node.id, node.id)!
+    const line = canvas.addConnectLine(node.id, next.id)!
+    const oldId = node.id
+    expect(canvas.replaceNode(oldId, NodeType.ROUND)).toBe(true)
+    expect(node.id).not.toBe(oldId)
+    expect(canvas.findNodeById(node.id)).toBe(node)
+    expect(canvas.findNodeById(oldId)).toBeNull()
+    expect([...canvas.viewData.nodes.keys()]).not.toContain(oldId)
+    expect(canvas.lineLineInstance!.getElement(oldId)).toBeUndefined()
+    expect(node.data).toMatchObject({ type: NodeType.ROUND, style: { x: 100, y: 100, width: 200 } })
+    expect(line.data).toMatchObject({ preNodeId: node.id, nextNodeId: next.id })
+    expect(line.connectorLine!.startElement!.id).toBe(node.id)
+    expect(loop.data).toMatchObject({ preNodeId: node.id, nextNodeId: node.id })
+  })
+
+  it('keeps the items of a composite and what was dropped into them', () => {
+    const canvas = openCanvas()
+    const list = addBox(canvas, [0, 0, 400, 800], NodeType.VERTICAL_LIST_CONTAINER) as CompositeListNode
+    const inner = addBox(canvas, [50, 100, 20, 20])
+    expect(inner.isChildOf(list)).toBe(true)
+    const items = [...list.items]
+    const ids = items.map(({ id }) => id)
+    canvas.replaceNode(list.id, NodeType.HORIZONTAL_LIST_CONTAINER)
+    expect(list.items).toEqual(items)
+    expect(list.listData.nodeIds).toEqual(items.map(({ id }) => id))
+    expect(list.listData.nodeIds).not.toEqual(ids)
+    expect(inner.isChildOf(list)).toBe(true)
+  })
+})
+
+describe('a line that waits for its end node', () => {
+  const waiting = () => {
+    const canvas = openCanvas()
+    const from = addBox(canvas, [100, 100, 120, 60])
+    const line = canvas.lineLineInstance!.addNewLine(from.id)
+    const type = LineEventType.LINE_ADD
+    canvas.lineLineInstance!.emit(type, { sourceType: LineTargetType.CANVAS, type, line, sourceId: from.id })
+    canvas.autoShowInsertNode(line.id)
+    return { canvas, from, line }
+  }
+
+  it('joins the next node and lines it up', async () => {
+    const { canvas, from, line } = waiting()
+    const node = addBox(canvas, [110, 300, 120, 60])
+    await vi.waitFor(() => expect(line.endElement?.id).toBe(node.id))
+    expect(node.data.style.x).toBe(from.data.style.x)
+    expect(canvas.getLine(from.id, node.id)?.id).toBe(line.id)
+    expect(canvas.autoConnectEndNode).toBe(false)
+  })
+
+  it('gives up when the picker was closed twice', () => {
+    const { canvas } = waiting()
+    canvas.showInsertNodeCount = 2
+    const changes = changesOf(canvas)
+    addBox(canvas, [110, 300, 120, 60])
+    expect(changes).toHaveBeenCalledOnce()
+    expect(canvas.autoConnectEndNode).toBe(false)
+  })
+})

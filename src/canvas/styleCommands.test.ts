@@ -1,0 +1,64 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { type ContainerNodeData, NodeEvent, NodeType } from '@/model'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+let canvas: DrawCanvas
+let changes: ReturnType<typeof vi.fn>
+beforeEach(() => {
+  canvas = openCanvas()
+  changes = vi.fn()
+})
+const countChanges = () => canvas.on(NodeEvent.PROCESS_DATA_UPDATE, changes as () => void)
+
+it.each([true, false])('changes nodes, headers and lines alike, header-aware: %s', (headerAware) => {
+  const container = addBox(canvas, [0, 100, 300, 300], NodeType.COLLAPSE_RECTANGLE_CONTAINER)
+  const node = addBox(canvas, [500, 100, 50, 50])
+  const line = canvas.addConnectLine(node.id, node.id)!
+  const own = container.data.style.color
+  canvas.selectAll()
+  countChanges()
+  const patch = { color: 'red', headerStyle: { color: 'red' }, line: { color: 'red' } }
+  canvas.updateSelectedNodesStyle(patch, headerAware)
+  expect(node.data.style.color).toBe('red')
+  expect((container.data as ContainerNodeData).headerData!.color).toBe('red')
+  expect(container.data.style.color).toBe(headerAware ? own : 'red')
+  expect(line.data.style.color).toBe('red')
+  expect([canvas.viewExtData.nodeStyle.color, canvas.viewExtData.lineOptions.color]).toEqual(['red', 'red'])
+  expect(changes).toHaveBeenCalledOnce()
+})
+
+it('styles the whole drawing but texts, pictures and comments', () => {
+  const types = [NodeType.RECTANGLE, NodeType.TEXT, NodeType.RECTANGLE_PICTURE, NodeType.COMMENT]
+  const nodes = types.map((type, index) => addBox(canvas, [index * 200, 10, 100, 50], type))
+  countChanges()
+  canvas.updateAllNodeStyle({ color: 'red' })
+  expect(nodes.map(({ data }) => data.style.color === 'red')).toEqual([true, false, false, false])
+  expect(changes).toHaveBeenCalledOnce()
+})
+
+it('drops a preview without a trace', () => {
+  const node = addBox(canvas, [0, 10, 100, 50])
+  canvas.addConnectLine(node.id, node.id)
+  const before = canvas.generateExportData()
+  countChanges()
+  canvas.updateAllNodeStyle({ color: 'red' }, true)
+  canvas.updateAllLineStyle({ color: 'red' }, true)
+  expect(node.data.currentStyle!.color).toBe('red')
+  expect(canvas.generateExportData()).toBe(before)
+  canvas.updateAllNodeStyle()
+  canvas.updateAllLineStyle()
+  expect(node.data.currentStyle!.color).toBe(node.data.style.color)
+  expect(changes).not.toHaveBeenCalled()
+})
+
+it('keeps place and size out of the look of new nodes', () => {
+  canvas.updateNodeStyle({ x: 5, width: 10, fill: 'red' })
+  expect(canvas.viewExtData.nodeStyle).toEqual({ fill: 'red' })
+})
+
+it('ends the hand-drawn fill with the hand-drawn stroke', () => {
+  canvas.updateSketch({ enableStroke: true, enableFill: true, roughness: 2 })
+  canvas.updateSketch({ enableStroke: false, enableFill: true, roughness: 2 })
+  expect(canvas.viewExtData.sketch.enableFill).toBe(false)
+})
