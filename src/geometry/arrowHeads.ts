@@ -90,7 +90,9 @@ const heads: Record<Exclude<ArrowStyle, ArrowStyle.NO>, Head> = {
     const u = along(place)
     const end = placed(place.tip, u, -place.lineWidth, d / 2)
     halfCircleArrow(end.x, end.y, d / 2, Math.atan2(u.y, u.x), path)
-    return endAt(place, placed(place.tip, u, (d - place.lineWidth) / 2))
+    // The edges of a band meet the arc nearer to the tip than its middle does.
+    const back = place.band ? (d / 2) * Math.cos(angleToArc(30)) - place.lineWidth : (d - place.lineWidth) / 2
+    return endAt(place, placed(place.tip, u, back))
   },
   SQUARE: (path, place) => {
     const { tip, length, band } = place
@@ -133,10 +135,11 @@ const heads: Record<Exclude<ArrowStyle, ArrowStyle.NO>, Head> = {
   },
   HEART: (path, place) => {
     const length = place.band ? 2 * place.band : place.length
+    const scale = length / 30
     const u = along(place)
     const centre = placed(place.tip, u, length / 2)
-    heart(centre.x, centre.y, length / 30, undefined, Math.atan2(u.y, u.x) + angleToArc(270), path, false)
-    return endAt(place, centre)
+    heart(centre.x, centre.y, scale, Math.atan2(u.y, u.x) + angleToArc(270), false, path)
+    return endAt(place, placed(centre, u, 5 * scale))
   },
 }
 

@@ -22,8 +22,6 @@ export interface LineFigure {
   lineWidth: number
   /** Width of a double line; none for a single one. */
   band?: number
-  /** A double line's band is filled. */
-  filled?: boolean
   rounded?: boolean
   startHead?: LineHead
   endHead?: LineHead
@@ -33,6 +31,8 @@ export interface LineFigure {
 
 export interface LineDrawing {
   body: PathDataBuilder
+  /** The area of a band between two heads, where the body is only its two edges. */
+  fill?: PathDataBuilder
   startHead?: PathDataBuilder
   endHead?: PathDataBuilder
 }
@@ -128,24 +128,21 @@ function runRounded(path: PathDataBuilder, points: Point[]) {
 }
 
 /** The polygon moved sideways, to the left for positive distances; its corners are mitred. */
-function offsetPolygon(points: Point[], aside: number): Point[] {
+function offsetPolygon(points: Point[], aside: number, bevel: boolean): Point[] {
   const normals: Point[] = []
   for (let i = 1; i < points.length; i++) {
     const length = distance(points[i - 1], points[i])
-    const previous = normals.at(-1)
-    if (!length && previous) normals.push(previous)
-    else {
-      const [dx, dy] = [points[i].x - points[i - 1].x, points[i].y - points[i - 1].y]
-      normals.push({ x: dy / (length || 1), y: -dx / (length || 1) })
-    }
+    const [dx, dy] = [points[i].x - points[i - 1].x, points[i].y - points[i - 1].y]
+    normals.push(length ? { x: dy / length, y: -dx / length } : (normals.at(-1) ?? { x: 0, y: -1 }))
   }
-  return points.map(({ x, y }, i) => {
+  return points.flatMap(({ x, y }, i) => {
     const before = normals[Math.max(i - 1, 0)]
     const after = normals[Math.min(i, normals.length - 1)]
+    const moved = (normal: Point, by = aside) => ({ x: x + by * normal.x, y: y + by * normal.y })
     const spread = 1 + before.x * after.x + before.y * after.y
     // At a hairpin the mitre would run away.
-    if (spread < 0.2) return { x: x + aside * before.x, y: y + aside * before.y }
-    return { x: x + (aside * (before.x + after.x)) / spread, y: y + (aside * (before.y + after.y)) / spread }
+    if (spread < 0.2) return bevel ? [moved(before), moved(after)] : moved(after)
+    return moved({ x: before.x + after.x, y: before.y + after.y }, aside / spread)
   })
 }
 
@@ -171,7 +168,7 @@ export function drawLine(figure: LineFigure): LineDrawing {
     drawing.endHead = new PathDataBuilder()
     endCut = drawHead(figure, figure.endHead, drawing.endHead, polygon.slice(-2).reverse())
   }
-  if (figure.band) drawBand(figure, drawing.body, polygon, startCut, endCut)
+  if (figure.band) drawBand(figure, drawing, polygon, startCut, endCut)
   else drawStroke(figure, drawing.body, polygon, startCut, endCut)
   return drawing
 }
@@ -193,31 +190,31 @@ function drawStroke(
 
 function drawBand(
   figure: LineFigure,
-  body: PathDataBuilder,
+  drawing: LineDrawing,
   polygon: Point[],
   startCut?: Point[],
   endCut?: Point[],
 ) {
+  const { body } = drawing
   const degree = degreeOf(figure.style)
-  const left = offsetPolygon(polygon, figure.band! / 2)
-  const right = offsetPolygon(polygon, -figure.band! / 2)
-  const last = polygon.length - 1
+  const left = offsetPolygon(polygon, figure.band! / 2, degree === 1)
+  const right = offsetPolygon(polygon, -figure.band! / 2, degree === 1)
   // The start head looks the other way, so its sides are exchanged.
   if (startCut) [, , right[0], left[0]] = startCut
-  if (endCut) [, , left[last], right[last]] = endCut
+  if (endCut) [, , left[left.length - 1], right[right.length - 1]] = endCut
 
+  const around = (path: PathDataBuilder, there: Point[], back: Point[]) => {
+    run(start(path, there[0]), there, degree).lineTo(back[0].x, back[0].y)
+    return run(path, back, degree)
+  }
   // Open where a head joins, closed where the line just ends.
-  if (startCut && endCut && !figure.filled) {
+  if (startCut && endCut) {
     run(start(body, left[0]), left, degree)
     run(start(body, right[0]), right, degree)
-  } else if (endCut) {
-    run(start(body, left[last]), left.reverse(), degree).lineTo(right[0].x, right[0].y)
-    run(body, right, degree)
-  } else {
-    run(start(body, left[0]), left, degree).lineTo(right[last].x, right[last].y)
-    run(body, right.reverse(), degree)
-    if (!startCut) body.closePath()
-  }
+    drawing.fill = around(new PathDataBuilder(), left, right.toReversed())
+  } else if (endCut) around(body, left.toReversed(), right)
+  else around(body, left, right.toReversed())
+  if (!startCut && !endCut) body.closePath()
 }
 
 /** The path of one segment by itself. */

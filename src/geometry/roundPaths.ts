@@ -238,34 +238,21 @@ export function squareMultiBorder(
   return path.closePath()
 }
 
-export function heartPoints(
-  cx: number,
-  cy: number,
-  scale: number,
-  count = 50,
-  angle = 0,
-  place = true,
-): Point[] {
-  const points: Point[] = []
-  for (let i = 0; i < count; i++) {
-    const t = (2 * Math.PI * i) / count
-    const x = cx + scale * 16 * Math.sin(t) ** 3
-    const y = cy - scale * (13 * Math.cos(t) - 5 * Math.cos(2 * t) - 2 * Math.cos(3 * t) - Math.cos(4 * t))
-    points.push(RotationMath.rotatePosByArc(x, y, cx, cy, angle))
-  }
-  return place ? convertPosArr(points, count) : points
-}
-
 /** With `place` the heart is moved into the square of side 40 × scale, else it stays around (cx, cy). */
 export function heart(
   cx: number,
   cy: number,
   scale: number,
-  count = Math.max(20, 20 * scale),
   angle = 0,
-  path = new PathDataBuilder(),
   place = true,
+  path = new PathDataBuilder(),
 ) {
-  const points = heartPoints(cx, cy, scale, count, angle, place)
-  return path.polyline(points).closePath()
+  const count = Math.max(40, Math.round(20 * scale))
+  const points = Array.from({ length: count }, (_, i) => {
+    const t = (2 * Math.PI * i) / count
+    const x = cx + scale * 16 * Math.sin(t) ** 3
+    const y = cy - scale * (13 * Math.cos(t) - 5 * Math.cos(2 * t) - 2 * Math.cos(3 * t) - Math.cos(4 * t))
+    return RotationMath.rotatePosByArc(x, y, cx, cy, angle)
+  })
+  return path.polyline(place ? convertPosArr(points, 20 * scale) : points).closePath()
 }

@@ -53,13 +53,24 @@ const round = (generator: RoundGenerator, radius = halfHeight, bordered = false)
 })
 const polygon = (corners: number): Outline =>
   round((x, y, r, path) => P.squareMultiBorder(x, y, corners, r, path))
-/** A symbol as long as its box, its bars sized by the height; the text goes into the square on the left. */
-const symbol = (generator: SizedGenerator): Outline => ({
-  draw: (w, h, path) => generator(0, 0, w, h, h, path),
-  area: (_w, h, b) => [b, b, h - 2 * b, h - 2 * b],
-})
+/**
+ * A symbol as long as its box, its bars sized by the height as far as `ratio` (width to height) leaves room
+ * for its arrows. The text goes into a square at its start or in its middle.
+ */
+const symbol = (generator: SizedGenerator, ratio: number, middle = false): Outline => {
+  const size = (w: number, h: number) => Math.min(h, w / ratio)
+  return {
+    draw: (w, h, path) => generator(0, 0, w, h, size(w, h), path),
+    area: (w, h, b) => {
+      const side = size(w, h)
+      return [b + (middle ? (w - side) / 2 : 0), b, side - 2 * b, h - 2 * b]
+    },
+  }
+}
+/** The length of a head that is as wide as the box, or the longest for which the arrow has room. */
+const headLength = (across: number, along: number) => Math.min(across, along / Math.cos(Math.PI / 6))
 const blockArrow = (ratio: number, notched: boolean, plain: boolean): Outline => ({
-  draw: (w, h, path) => P.endBigArrowLine(0, h / 2, w, h / 2, h, ratio, notched, plain, path),
+  draw: (w, h, path) => P.endBigArrowLine(0, h / 2, w, h / 2, headLength(h, w), ratio, notched, plain, path),
   area: inset,
 })
 const percentBox =
@@ -106,38 +117,38 @@ const outlines: Partial<Record<S, Outline>> = {
   [S.ANGLE_HEAD_BIG_PLAIN_ARROW]: blockArrow(0, false, true),
   [S.ANGLE_HEAD_BIG_ITALIC_ARROW]: blockArrow(0, false, false),
 
-  [S.CALL_OUT_ARROW]: symbol(P.callOutArrowLine),
-  [S.CALL_OUT_TWO_ARROW]: symbol(P.callOutTwoArrowLine),
-  [S.QUAD_ARROW]: symbol(P.quadArrowLine),
-  [S.TEN]: symbol(P.ten),
-  [S.T]: symbol(P.t),
-  [S.BEND_ARROW]: symbol(P.bendArrowLine),
-  [S.BEND_TWO_ARROW]: symbol(P.bendTwoArrowLine),
-  [S.BEND_LINE]: symbol(P.bendLine),
+  [S.CALL_OUT_ARROW]: symbol(P.callOutArrowLine, 1.6),
+  [S.CALL_OUT_TWO_ARROW]: symbol(P.callOutTwoArrowLine, 2.2, true),
+  [S.QUAD_ARROW]: symbol(P.quadArrowLine, 1, true),
+  [S.TEN]: symbol(P.ten, 1, true),
+  [S.T]: symbol(P.t, 1, true),
+  [S.BEND_ARROW]: symbol(P.bendArrowLine, 1),
+  [S.BEND_TWO_ARROW]: symbol(P.bendTwoArrowLine, 1),
+  [S.BEND_LINE]: symbol(P.bendLine, 1),
 
   // Arrows that fill their box; the text leaves out the heads and keeps the middle third.
   [S.LEFT_BIG_ARROW]: {
-    draw: (w, h, path) => P.endBigArrowLine(w, h / 2, 0, h / 2, h, 1, false, true, path),
+    draw: (w, h, path) => P.endBigArrowLine(w, h / 2, 0, h / 2, headLength(h, w), 1, false, true, path),
     area: (w, h) => [h, h / 3, w - h, h / 3],
   },
   [S.RIGHT_BIG_ARROW]: {
-    draw: (w, h, path) => P.endBigArrowLine(0, h / 2, w, h / 2, h, 1, false, true, path),
+    draw: (w, h, path) => P.endBigArrowLine(0, h / 2, w, h / 2, headLength(h, w), 1, false, true, path),
     area: (w, h) => [0, h / 3, w - h, h / 3],
   },
   [S.TOP_BIG_ARROW]: {
-    draw: (w, h, path) => P.endBigArrowLine(w / 2, h, w / 2, 0, w, 1, false, true, path),
+    draw: (w, h, path) => P.endBigArrowLine(w / 2, h, w / 2, 0, headLength(w, h), 1, false, true, path),
     area: (w, h) => [w / 3, w, w / 3, h - w],
   },
   [S.BOTTOM_BIG_ARROW]: {
-    draw: (w, h, path) => P.endBigArrowLine(w / 2, 0, w / 2, h, w, 1, false, true, path),
+    draw: (w, h, path) => P.endBigArrowLine(w / 2, 0, w / 2, h, headLength(w, h), 1, false, true, path),
     area: (w, h) => [w / 3, 0, w / 3, h - w],
   },
   [S.TOP_BOTTOM_BIG_ARROW]: {
-    draw: (w, h, path) => P.twoEndsBigArrowLine(w / 2, 0, w / 2, h, w, path),
+    draw: (w, h, path) => P.twoEndsBigArrowLine(w / 2, 0, w / 2, h, headLength(w, h / 2), path),
     area: (w, h) => [w / 3, w, w / 3, h - 2 * w],
   },
   [S.LEFT_RIGHT_BIG_ARROW]: {
-    draw: (w, h, path) => P.twoEndsBigArrowLine(0, h / 2, w, h / 2, h, path),
+    draw: (w, h, path) => P.twoEndsBigArrowLine(0, h / 2, w, h / 2, headLength(h, w / 2), path),
     area: (w, h) => [h, h / 3, w - 2 * h, h / 3],
   },
   [S.LINE]: { draw: (w, h, path) => path.moveTo(0, h / 2).lineTo(w, h / 2), area: whole },
@@ -176,7 +187,7 @@ const outlines: Partial<Record<S, Outline>> = {
     },
   },
   [S.HEART]: {
-    draw: (w, _h, path) => P.heart(0, 0, w / 40, undefined, undefined, path),
+    draw: (w, _h, path) => P.heart(0, 0, w / 40, 0, true, path),
     area: (w, h) => {
       const n = (w / 2) * (1 - Math.SQRT1_2)
       return [2 * n, n, w - 4 * n, h - 2 * n]
