@@ -49,6 +49,8 @@ export class SvgRoot {
     svg.setAttribute('width', size)
     svg.setAttribute('height', size)
     svg.setAttribute('pointer-events', 'none')
+    // An inline element would stand on the text line below.
+    svg.style.display = 'block'
     svg.style.overflow = 'visible'
     if (className) svg.setAttribute('class', className)
     if (viewBox) svg.setAttribute('viewBox', viewBox)
