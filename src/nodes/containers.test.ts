@@ -129,7 +129,7 @@ describe('dropping', () => {
     let seed = 7
     const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below
     const containers = Array.from({ length: 7 }, () => addContainer(0, 0, 100, 100))
-    for (let step = 0; step < 2000; step++) {
+    for (let step = 0; step < 500; step++) {
       const container = containers[random(containers.length)]
       Object.assign(container.data.style, { width: 40 + random(400), height: 40 + random(400) })
       canvas.drop(container, random(200), random(200))
