@@ -267,14 +267,14 @@ export class ConnectableElement {
     return (this.text ??= JSON.stringify(this))
   }
 
+  /** The dot that follows the pointer is no part of it. */
   toJSON(): StoredElement {
     this.checkAndRemoveFreeAutoConnectors()
     const { id, name, source, target, maxInConnectLineCount, maxOutConnectLineCount } = this
-    const { connectorPositionType, initConnectors } = this
+    const { connectorPositionType, initConnectors = ConnectorLayout.BORDER_ANGLE_MIDDLE } = this
     const connectors = [
       ...this.layout.map((position, i) => this.storedLayoutDot(position, i)),
       ...this.otherDots.map((dot) => dot.toJSON()),
-      this.tempConnector.toJSON(),
     ]
     return {
       id,
@@ -290,8 +290,17 @@ export class ConnectableElement {
   }
 
   static parseJSON(stored: StoredElement, canvas: LineCanvas, freshIds = false): ConnectableElement {
+    const element = new ConnectableElement(stored.id, canvas)
+    element.read(stored, freshIds)
+    return element
+  }
+
+  /** Takes everything from a stored element. Lines that end here have to be read after it. */
+  read(stored: StoredElement, freshIds = false) {
     const { source, target, maxInConnectLineCount, maxOutConnectLineCount, connectorPositionType } = stored
-    const element = new ConnectableElement(stored.id, canvas, {
+    for (const dot of this.otherDots) dot.destroy()
+    this.otherDots = []
+    this.updateOptions({
       source: !!source,
       target: !!target,
       maxInConnectLineCount,
@@ -299,12 +308,11 @@ export class ConnectableElement {
       connectorPositionType,
       connectors: stored.initConnectors ?? ConnectorLayout.BORDER_ANGLE_MIDDLE,
     })
-    element.name = stored.name
-    element.otherDots = []
+    this.name = stored.name
+    this.otherDots = []
     for (const dot of stored.connectors ?? []) {
-      if (!dot.id?.startsWith(cursorDotPrefix)) element.readDot(dot, freshIds)
+      if (!dot.id?.startsWith(cursorDotPrefix)) this.readDot(dot, freshIds)
     }
-    return element
   }
 
   private takeLayout() {

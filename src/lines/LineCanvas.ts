@@ -11,6 +11,7 @@ import { pressPart } from './gestures/moveLine'
 import type { ClientPoint, PressEvent } from './gestures/trackPointer'
 import { ConnectorStatus, LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
+import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import type {
@@ -376,19 +377,21 @@ export class LineCanvas {
 
   removeConnectLineById(lineId: string): boolean {
     const line = this.linesById.get(lineId)
-    if (line) {
-      if (this.announceLine(LineEventType.LINE_REMOVE, line)) return false
-      this.linesById.delete(lineId)
-      this.lines.splice(this.lines.indexOf(line), 1)
-    }
-    const drawn = this.drawingLine?.id === lineId ? this.drawingLine : undefined
-    if (drawn) this.drawingLine = undefined
-    if (!line && !drawn) console.warn(`${lineId} remove line failed ,not found line.`)
-    const removed = line ?? drawn
-    if (removed) this.toPaint.delete(removed)
-    removed?.destroy()
+    if (line && this.announceLine(LineEventType.LINE_REMOVE, line)) return false
+    const removed = line ?? (this.drawingLine?.id === lineId ? this.drawingLine : undefined)
+    if (removed) this.dropLine(removed)
+    else console.warn(`${lineId} remove line failed ,not found line.`)
     return !!removed
   }
+
+  /** Removes a line without asking anybody. */
+  dropLine(line: SvgConnectorLine) {
+    if (this.linesById.delete(line.id)) this.lines.splice(this.lines.indexOf(line), 1)
+    if (this.drawingLine === line) this.drawingLine = undefined
+    this.toPaint.delete(line)
+    line.destroy()
+  }
+
   removeConnectLineByIds(lineIds: string[]) {
     for (const id of lineIds) this.removeConnectLineById(id)
   }
@@ -563,7 +566,7 @@ export class LineCanvas {
   }
 
   /** The same by parts: the kept text of each element and line, by id. */
-  dataTexts(): { elements: Map<string, string>; lines: Map<string, string>; options: string } {
+  dataTexts(): LayerTexts {
     this.flush()
     const texts = (items: Iterable<ConnectableElement | SvgConnectorLine>) =>
       new Map([...items].map((item) => [item.id, item.storedText()]))
@@ -572,6 +575,11 @@ export class LineCanvas {
       lines: texts(this.allLines()),
       options: JSON.stringify(this.options),
     }
+  }
+
+  /** Brings the layer back to a state that `dataTexts` gave. What has the same text keeps its object. */
+  restoreTexts(texts: LayerTexts) {
+    restoreLayer(this, texts)
   }
 
   /** Reads a stored form before it returns; the promise only reports a refusal. */

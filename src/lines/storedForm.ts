@@ -18,7 +18,7 @@ export function readLayer(canvas: LineCanvas, data: StoredLines, clearFirst: boo
   canvas.shown.refresh()
 }
 
-function readElement(canvas: LineCanvas, stored: StoredElement, freshIds: boolean) {
+export function readElement(canvas: LineCanvas, stored: StoredElement, freshIds: boolean) {
   try {
     if (canvas.getElement(stored.id)) return
     if (!canvas.boxOf(stored.id)) throw new Error('its node is gone')
