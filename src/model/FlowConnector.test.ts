@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { DrawCanvas } from '@/canvas'
 import type { SvgConnectorLine } from '@/lines'
 import { mergeOptions } from '@/shell/merge'
-import { ConnectorData, FlowConnectorFactory, type LineOptions, LineStyle, SplitStrategyType } from '.'
+import { FlowConnectorFactory, type LineOptions, LineStyle, SplitStrategyType } from '.'
 
 /** A line that keeps the options it is given, as the line layer does. */
 function fakeLine() {
@@ -69,15 +69,5 @@ describe('FlowConnector', () => {
     expect(connector.data.style.zIndex).toBe(3)
     connector.updateZIndex(5)
     expect(connector.data.style.zIndex).toBe(5)
-  })
-
-  test('undo restores the style whole', () => {
-    const connector = connect('a', 'b')
-    const before = JSON.parse(JSON.stringify(connector.data))
-    connector.updateStyle({ fill: 'red', lineWidth: 7 })
-    connector.updateByData(ConnectorData.getInstanceFromData(before))
-    expect(connector.data.style).toMatchObject({ lineWidth: 2 })
-    expect(connector.data.style).not.toHaveProperty('fill')
-    expect(connector.data.startPos).toEqual({ x: 10, y: 20 })
   })
 })

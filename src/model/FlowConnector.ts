@@ -10,8 +10,6 @@ import { drawLineSketch, showPlainLine } from './lineSketch'
 /** The canvas's side of one line: its record, its looks and its hand-drawn picture. */
 export class FlowConnector {
   connectorLine?: SvgConnectorLine
-  /** the line as it was last stored; undo finds the changed lines by it */
-  originalLineData?: unknown
   private shownPlain = false
 
   constructor(
@@ -37,32 +35,6 @@ export class FlowConnector {
       this.expandLineStyle(root, group)
     this.routeSelfLoop()
     this.innerUpdateStyle(data.style, true)
-  }
-
-  /** Takes over a record of an undo snapshot, which holds no positions. */
-  updateByData(record: ConnectorData): void {
-    const { data, connectorLine: line } = this
-    const { startDesc = '', middleDesc = '', endDesc = '' } = record.style.descInfo ?? {}
-    data.preNodeId = record.preNodeId
-    data.nextNodeId = record.nextNodeId
-    data.style = { ...clonePlain(record.style), descInfo: { startDesc, middleDesc, endDesc } }
-    data.currentStyle = clonePlain(data.style)
-    data.selected = record.selected
-    data.enableEdit = record.enableEdit
-    data.startPos = {
-      x: record.startPos.x || line?.xStart || data.startPos.x,
-      y: record.startPos.y || line?.yStart || data.startPos.y,
-    }
-    data.endPos = {
-      x: record.endPos.x || line?.xEnd || data.endPos.x,
-      y: record.endPos.y || line?.yEnd || data.endPos.y,
-    }
-    this.configureLine()
-    this.innerUpdateStyle(data.style, true)
-  }
-
-  updateOriginalLineData(): void {
-    if (this.connectorLine) this.originalLineData = JSON.parse(JSON.stringify(this.connectorLine))
   }
 
   select(): void {

@@ -1,5 +1,3 @@
-import type { NodeStyle } from './nodeStyle'
-
 export enum TextAlign {
   LEFT = 'left',
   CENTER = 'center',
@@ -34,29 +32,4 @@ export enum FontWeight {
   NORMAL = 'normal',
   BOLD = 'bold',
   BOLDER = 'bolder',
-}
-
-const inherited = [
-  'visible',
-  'opacity',
-  'fillOpacity',
-  'color',
-  'fill',
-  'zIndex',
-  'fontName',
-  'fontWeight',
-  'fontSize',
-] as const
-
-export const StyleUtil = {
-  /** The part of a style that a child element inherits. */
-  cloneChildStyle(style: Partial<NodeStyle>): Partial<NodeStyle> {
-    const child: Record<string, unknown> = {}
-    for (const key of inherited) if (style[key] !== undefined) child[key] = style[key]
-    if (style.border) {
-      const { size, style: line, color } = style.border
-      child.border = { size, style: line, color }
-    }
-    return child
-  },
 }
