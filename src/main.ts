@@ -10,6 +10,7 @@ import { isDesktopBuild } from './shell/config'
 import { installGuard } from './shell/guard'
 import { installHostListeners } from './shell/hostListeners'
 import { installLinkRule } from './shell/openLink'
+import { RequestError } from './shell/request'
 import { router } from './shell/router'
 import { showToast } from './shell/showToast'
 import { setToast } from './shell/toast'
@@ -28,7 +29,10 @@ installGuard()
 installLinkRule()
 if (isDesktopBuild) installHostListeners()
 
-GlobalApp.config.errorHandler = (error, _, info) => console.error(error, 'error msg: ', info)
+GlobalApp.config.errorHandler = (error, _, info) => {
+  if (error instanceof RequestError) console.warn(error.message)
+  else console.error(error, 'error msg: ', info)
+}
 GlobalApp.directive('focus', {
   mounted(element: HTMLInputElement) {
     element.focus()

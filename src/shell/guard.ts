@@ -22,6 +22,8 @@ const started = Date.now()
 
 /** Keeps guests out of what needs an account, and signs in who arrives with a session in the address. */
 export function installGuard() {
+  let arrivingSession = ''
+
   router.beforeEach(async (to, from) => {
     if (to.meta.needLogin && !UserSession.getUser().online) {
       toast.warning(t('请先登录后再执行此操作!'))
@@ -29,19 +31,22 @@ export function installGuard() {
       return { name: 'Home' }
     }
     if (to.meta.needManager && !permData.isManager) return { name: 'Home' }
+    const { sessionId, ...query } = to.query
+    if (sessionId) {
+      // It must not stay in the history or travel on.
+      arrivingSession = String(sessionId)
+      return { ...to, query, replace: true }
+    }
     if (from.name === 'DrawWorkspace') (await loadFlowFactory()).clearActiveCanvas()
     NProgress.start()
   })
 
-  router.afterEach((to) => {
+  router.afterEach(() => {
     NProgress.done()
     hideLoadingScreen()
     const isGuest = !UserSession.getUser().online
-    const { sessionId, ...query } = to.query
-    if (!sessionId) return
-    // Out of the address first: it must not stay in the history or travel on.
-    void router.replace({ ...to, query })
-    if (isGuest) void loginBySession(String(sessionId))
+    if (isGuest && arrivingSession) void loginBySession(arrivingSession)
+    arrivingSession = ''
   })
 
   router.onError((error) => {

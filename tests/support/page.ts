@@ -11,12 +11,14 @@ interface Options extends BrowserContextOptions {
   stored?: Record<string, string>
   /** Console errors that the test itself provokes. */
   expectErrors?: boolean
+  /** Runs before the address is opened, to answer the page's requests. */
+  prepare?: (page: Page) => Promise<unknown>
 }
 
 /** Opens an address of the page under test in a browser session of its own. Console errors fail the test. */
 export async function openPage(
   path: string,
-  { lang = 'zh-CN', stored = {}, expectErrors, ...context }: Options = {},
+  { lang = 'zh-CN', stored = {}, expectErrors, prepare, ...context }: Options = {},
 ) {
   browser ??= await chromium.launch({
     executablePath: findChromium(),
@@ -40,6 +42,7 @@ export async function openPage(
   page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
   page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
   if (!expectErrors) open.push({ page, errors })
+  await prepare?.(page)
   await page.goto(inject('url') + path)
   return page
 }
