@@ -42,6 +42,8 @@ export function drawSketch(
       fillStyle: enableFill ? sketch.fillStyle || 'hachure' : 'solid',
       stroke: look.border?.color || 'black',
       strokeWidth: look.border?.size,
+      // A shape without border is still filled.
+      fillWeight: look.border?.size ? undefined : 0.5,
       seed: seedOf(path.id),
     })
     copy.setAttribute('class', sketchClass)

@@ -1,6 +1,5 @@
-import { FunctionType, type ContainerNodeData } from '@/model'
+import { type ContainerNodeData, FunctionType, functionTypeOf } from '@/model'
 import { CompositeListNode, type CompositeNode, CompositeSwimPoolNode, CompositeTableNode } from '@/nodes'
-import { functionTypeOf } from './nodeView'
 
 /**
  * Makes composite nodes that stand on no canvas, for palette cells and samples. The class and table models enter
@@ -13,7 +12,7 @@ export const previewComposites = new Map<FunctionType, () => CompositeNode>([
 ])
 
 export function previewComposite(data: ContainerNodeData): CompositeNode | undefined {
-  const node = previewComposites.get(functionTypeOf(data))?.()
+  const node = previewComposites.get(functionTypeOf(data.type))?.()
   node?.init(data)
   node?.initItems()
   return node

@@ -27,7 +27,8 @@ export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProper
     fontFamily: style.fontFamily || style.fontName || undefined,
     fontWeight: currentStyle?.fontWeight ?? style.fontWeight,
     fontStyle: currentStyle?.fontStyle ?? style.fontStyle,
-    position: isComposite ? 'relative' : undefined,
+    // Items stand at fractions of a pixel and must not wash out the frame.
+    ...(isComposite && { position: 'relative', overflow: 'clip' }),
   }
 }
 

@@ -1,15 +1,7 @@
 // What the node views share: their props, how they find their node, and small pieces of look.
 import { type CSSProperties, reactive } from 'vue'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
-import {
-  FunctionType,
-  type NodeData,
-  type NodeStyle,
-  nodeTypeMetadata,
-  previewNodeStyle,
-  type TextAlign,
-  textAlignFlex,
-} from '@/model'
+import { type NodeData, type NodeStyle, previewNodeStyle, type TextAlign, textAlignFlex } from '@/model'
 import type { FlowNode } from '@/nodes'
 
 export interface NodeViewProps {
@@ -22,10 +14,6 @@ export interface NodeViewProps {
   /** The record to draw when the node is on no canvas. */
   nodeData?: NodeData
 }
-
-/** How the nodes of a type behave; types that nobody knows any more are shapes. */
-export const functionTypeOf = ({ type }: NodeData) =>
-  nodeTypeMetadata[type]?.functionType ?? FunctionType.GRAPH
 
 export const canvasById = (id: string | undefined): DrawCanvas | undefined =>
   (id && FlowFactory.factory?.getCanvasById(id)) || undefined

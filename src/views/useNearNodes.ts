@@ -3,7 +3,7 @@ import type { DrawCanvas, NodeEntry } from '@/canvas'
 import { NodeEvent } from '@/model'
 import { type Candidate, inflate, intersect, nextNodes, pickNear, type Rect } from './nearView'
 
-/** Canvas units around the visible part that are in the page before the view gets there. */
+/** Pixels around the visible part that are in the page before the view gets there. */
 const MARGIN = 200
 /** Up to so many views are made in one go, more of them in steps, so that the page stays fluent. */
 const AT_ONCE = 300
@@ -60,7 +60,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     return found.sort((a, b) => a.entry.order - b.entry.order)
   }
 
-  function show(list: readonly NearNode[], area: Rect) {
+  function show(list: readonly NearNode[], area: Rect | null) {
     const entries = list.map(({ entry }) => entry)
     if (entries.length !== shown.value.length || entries.some((entry, i) => entry !== shown.value[i]))
       shown.value = entries
@@ -71,11 +71,13 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
   function update() {
     cancelAnimationFrame(frame)
     frame = 0
-    if (!surface.value || rest) return
+    if (!surface.value) return
+    if (view.showAll) return show(nodes(), null)
+    if (rest) return
     if (!target) {
       const visible = visibleArea()
       if (!visible) return // a hidden tab keeps what it has
-      target = inflate(visible, MARGIN)
+      target = inflate(visible, MARGIN / view.scale)
     }
     const near = pickNear(nodes(), target)
     const missing = near.filter((node) => !node.shown)
@@ -102,6 +104,9 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     target = null
     soon()
   }
+  const scrolled = ({ target: scroller }: Event) => {
+    if ((scroller as Node).contains(surface.value)) viewChanged()
+  }
   /** While the wheel turns, the surface only scales. */
   const zoomed = () => {
     target = null
@@ -124,19 +129,19 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
   onMounted(() => {
     scrollers = clippingParents(surface.value!)
     for (const element of [surface.value!, ...scrollers]) sizes.observe(element)
-    for (const element of scrollers) element.addEventListener('scroll', viewChanged, { passive: true })
+    document.addEventListener('scroll', scrolled, { capture: true, passive: true })
     update()
   })
   const changes = canvas.on(NodeEvent.PROCESS_DATA_UPDATE, soon)
   watch(() => view.scale, zoomed)
   // What a command or an opened drawing adds and removes shows at once.
-  watch(() => [view.nodes.size], changed, { flush: 'post' })
+  watch(() => [view.nodes.size, view.showAll], changed, { flush: 'post' })
 
   onBeforeUnmount(() => {
     cancelAnimationFrame(frame)
     clearTimeout(rest)
     sizes.disconnect()
-    for (const element of scrollers) element.removeEventListener('scroll', viewChanged)
+    document.removeEventListener('scroll', scrolled, { capture: true })
     canvas.off(NodeEvent.PROCESS_DATA_UPDATE, changes)
   })
 
