@@ -4,7 +4,6 @@ export interface Point {
 }
 
 export const angleToArc = (degrees: number) => (degrees * Math.PI) / 180
-export const arcToAngle = (radians: number) => (180 * radians) / Math.PI
 
 /**
  * The control point of a quadratic curve whose tangents leave and reach the chord at `angle` degrees.

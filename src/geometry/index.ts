@@ -1,6 +1,5 @@
 export * from './anchors'
 export * from './angles'
-export * from './boxes'
 export { percentInset } from './boxPaths'
 export * from './linePath'
 export * from './pathData'

@@ -217,7 +217,7 @@ function convertPosArr(points: Point[], r: number): Point[] {
 }
 
 /** The corners of a regular polygon, the first one at the top. */
-export function getMultiBorderPoints(cx: number, cy: number, r: number, corners: number): Point[] {
+function getMultiBorderPoints(cx: number, cy: number, r: number, corners: number): Point[] {
   const points = Array.from({ length: corners }, (_, i) => {
     const angle = (2 * Math.PI * i) / corners
     return { x: cx + r * Math.sin(angle), y: cy - r * Math.cos(angle) }

@@ -1,5 +1,4 @@
 // The outline generators as one collection: each appends a figure to the path builder it is given last.
-export { angleToArc, arcToAngle, getQbCurveLineControlPosition } from './angles'
 export * from './arrowPaths'
 export * from './blockArrowPaths'
 export * from './boxPaths'

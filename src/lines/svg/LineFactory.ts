@@ -12,15 +12,15 @@ import { LineShape, type LineHeadLook } from './LineShape'
 /** Turns line options into drawn lines. */
 export class LineFactory {
   /** A line by itself, as in a picture of a line style. */
-  static getOriginalLineInstance(segments: LineSegment[], options: LineOptions = {}, id?: string): LineShape {
-    const shape = new LineShape(id)
+  static getOriginalLineInstance(segments: LineSegment[], options: LineOptions = {}): LineShape {
+    const shape = new LineShape()
     shape.segments = segments
     return LineFactory.updateOriginalLineStyle(shape, options)
   }
 
   /** The line of a connection, without segments yet. */
-  static getLineInstance(options: LineOptions = {}, id?: string): LineShape {
-    return LineFactory.updateLineStyle(new LineShape(id), options)
+  static getLineInstance(options: LineOptions = {}): LineShape {
+    return LineFactory.updateLineStyle(new LineShape(), options)
   }
 
   static updateOriginalLineStyle(shape: LineShape, options: LineOptions): LineShape {

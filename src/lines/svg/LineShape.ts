@@ -4,11 +4,11 @@ import {
   lineSegmentPath,
   type LineFigure,
   type LineSegment,
+  type PathDataBuilder,
   type Point,
   type RelativeDirection,
 } from '@/geometry'
 import { ArrowStyle, DashedLineType, LineStyle, LineWeightStyle } from '@/model'
-import { generateUuid } from '@/shell/ids'
 import { SvgDrawShape } from './SvgDrawShape'
 
 export interface LineHeadLook {
@@ -47,11 +47,11 @@ export class LineShape {
   startArrow?: LineHeadLook
   endArrow?: LineHeadLook
 
-  private body?: SvgDrawShape
+  // Hand-drawn copies tell bodies from heads by the "Line" in their id.
+  private readonly body = new SvgDrawShape('LineShape')
   private band?: SvgDrawShape
-  private heads: { start?: SvgDrawShape; end?: SvgDrawShape } = {}
-
-  constructor(readonly id = `LineShape-${generateUuid()}`) {}
+  private startHead?: SvgDrawShape
+  private endHead?: SvgDrawShape
 
   /** The control points with which a curved segment is drawn. */
   controlPoints(segment: number): Point[] {
@@ -65,30 +65,37 @@ export class LineShape {
 
   /** Draws the line as it stands now: its body and its heads, ready for a root. */
   getComponents(): SvgDrawShape[] {
+    const { body, startArrow, endArrow } = this
     const drawing = drawLine(this.figure())
-    this.body ??= new SvgDrawShape(this.id)
-    this.body.pathBuilder = drawing.body
-    this.showLook(this.body, this.color, this.isBand ? this.fill : 'none')
-    this.body.dashedLineType = this.dashedLineType
-
-    const components = [this.body]
+    body.pathBuilder = drawing.body
+    body.dashedLineType = this.dashedLineType
+    this.showLook(body, this.color, this.isBand ? this.fill : 'none')
+    const components = [body]
     if (drawing.fill && this.fill !== 'transparent') {
-      this.band ??= new SvgDrawShape(`Line-band-${this.id}`)
+      this.band ??= new SvgDrawShape('LineBand')
       this.band.pathBuilder = drawing.fill
       this.showLook(this.band, 'none', this.fill)
       components.unshift(this.band)
     }
-    for (const end of ['start', 'end'] as const) {
-      const path = drawing[`${end}Head`]
-      if (!path) continue
-      const look = this[`${end}Arrow`]!
-      // The id of a line's body holds "Line", that of a head doesn't: hand-drawn copies tell them apart by it.
-      const head = (this.heads[end] ??= new SvgDrawShape(`${end}Arrow-${generateUuid()}`))
-      head.pathBuilder = path
-      this.showLook(head, look.color, this.headFill(look))
-      components.push(head)
+    if (drawing.startHead && startArrow) {
+      this.startHead = this.drawHead(this.startHead, drawing.startHead, startArrow)
+      components.push(this.startHead)
+    }
+    if (drawing.endHead && endArrow) {
+      this.endHead = this.drawHead(this.endHead, drawing.endHead, endArrow)
+      components.push(this.endHead)
     }
     return components
+  }
+
+  private drawHead(
+    head = new SvgDrawShape('Arrow'),
+    path: PathDataBuilder,
+    look: LineHeadLook,
+  ): SvgDrawShape {
+    head.pathBuilder = path
+    this.showLook(head, look.color, this.headFill(look))
+    return head
   }
 
   private get isBand() {

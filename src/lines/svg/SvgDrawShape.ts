@@ -1,22 +1,24 @@
 import { PathDataBuilder } from '@/geometry'
 import { DashedLineType } from '@/model'
-import { generateUuid } from '@/shell/ids'
 
 const svgNamespace = 'http://www.w3.org/2000/svg'
 
 export const createSvgElement = <K extends keyof SVGElementTagNameMap>(name: K): SVGElementTagNameMap[K] =>
   document.createElementNS(svgNamespace, name)
 
-export const dashPatterns: Record<DashedLineType, string> = {
-  SOLID: '',
+const dashPatterns: Record<DashedLineType, string | undefined> = {
+  SOLID: undefined,
   DOT: '4 4',
   BIG_DOT: '8 4',
   BIG_SMALL_DOT: '8 2 2 2',
   BIG_SMALL_SMALL_DOT: '8 4 2 2 2 4',
 }
 
+let made = 0
+
 /** One path of a drawing with its look. The page element is made when `target` is first asked for. */
 export class SvgDrawShape {
+  readonly id: string
   pathBuilder = new PathDataBuilder()
   color = 'black'
   fill = 'transparent'
@@ -25,18 +27,21 @@ export class SvgDrawShape {
   visible = true
   strokeOpacity?: number
   fillOpacity?: number
-  className?: string
+  /** The stroke keeps its width when a view box scales the drawing. */
+  fixedStroke = false
 
   private element?: SVGPathElement
-  private written: Record<string, string> = {}
+  private written: Record<string, string | number | undefined> = {}
 
-  constructor(readonly id = `SvgDrawShape-${generateUuid()}`) {}
+  /** The kind begins the id, which is unique in the page. */
+  constructor(kind = 'SvgDrawShape') {
+    this.id = `${kind}-${++made}`
+  }
 
   get target(): SVGPathElement {
     if (!this.element) {
       this.element = createSvgElement('path')
       this.element.id = this.id
-      this.element.setAttribute('vector-effect', 'non-scaling-stroke')
     }
     return this.element
   }
@@ -46,22 +51,18 @@ export class SvgDrawShape {
     this.write('d', this.pathBuilder.build())
     this.write('fill', this.fill)
     this.write('stroke', this.color)
-    this.write('stroke-width', `${this.lineWidth}px`)
+    this.write('stroke-width', this.lineWidth)
     this.write('stroke-dasharray', dashPatterns[this.dashedLineType])
-    this.write('visibility', this.visible ? '' : 'hidden')
-    this.write('stroke-opacity', `${this.strokeOpacity ?? ''}`)
-    this.write('fill-opacity', `${this.fillOpacity ?? ''}`)
-    this.write('class', this.className ?? '')
+    this.write('visibility', this.visible ? undefined : 'hidden')
+    this.write('stroke-opacity', this.strokeOpacity)
+    this.write('fill-opacity', this.fillOpacity)
+    this.write('vector-effect', this.fixedStroke ? 'non-scaling-stroke' : undefined)
   }
 
-  destroy() {
-    this.element?.remove()
-  }
-
-  private write(name: string, value: string) {
-    if ((this.written[name] ?? '') === value) return
+  private write(name: string, value: string | number | undefined) {
+    if (this.written[name] === value) return
     this.written[name] = value
-    if (value) this.target.setAttribute(name, value)
-    else this.target.removeAttribute(name)
+    if (value === undefined) this.target.removeAttribute(name)
+    else this.target.setAttribute(name, `${value}`)
   }
 }

@@ -2,8 +2,6 @@ import { createSvgElement, type SvgDrawShape } from './SvgDrawShape'
 
 export interface SvgRootOptions {
   className?: string
-  /** Scales the drawing into its container; without it the paths are drawn in canvas units. */
-  viewBox?: string
   /** Part of the container that the drawing leaves free, in percent. */
   padding?: number
   keepAspectRatio?: boolean
@@ -34,6 +32,7 @@ export class SvgRoot {
     this.drawn = [...parts]
   }
 
+  /** Scales the drawing into its container; without a view box the paths are drawn in the page's pixels. */
   updateViewBox(viewBox: string) {
     this.target.setAttribute('viewBox', viewBox)
   }
@@ -43,19 +42,28 @@ export class SvgRoot {
   }
 
   private make(): SVGSVGElement {
-    const { className, viewBox, padding = 0, keepAspectRatio = true } = this.options
-    const svg = createSvgElement('svg')
-    const size = `${100 - padding}%`
-    svg.setAttribute('width', size)
-    svg.setAttribute('height', size)
-    svg.setAttribute('pointer-events', 'none')
-    // An inline element would stand on the text line below.
-    svg.style.display = 'block'
-    svg.style.overflow = 'visible'
+    const { className, padding, keepAspectRatio = true } = this.options
+    const svg = emptyRoot().cloneNode(true) as SVGSVGElement
+    if (padding) {
+      svg.setAttribute('width', `${100 - padding}%`)
+      svg.setAttribute('height', `${100 - padding}%`)
+    }
     if (className) svg.setAttribute('class', className)
-    if (viewBox) svg.setAttribute('viewBox', viewBox)
     if (!keepAspectRatio) svg.setAttribute('preserveAspectRatio', 'none')
-    svg.append(createSvgElement('g'))
     return svg
   }
+}
+
+// Copying one element is much faster than making each by its attributes.
+let template: SVGSVGElement | undefined
+function emptyRoot(): SVGSVGElement {
+  if (!template) {
+    template = createSvgElement('svg')
+    template.setAttribute('width', '100%')
+    template.setAttribute('height', '100%')
+    template.setAttribute('pointer-events', 'none')
+    template.style.overflow = 'visible'
+    template.append(createSvgElement('g'))
+  }
+  return template
 }

@@ -109,6 +109,7 @@ export class ShapeImage {
       shape.dashedLineType = BorderStyleDashedLineType[border.style ?? ''] ?? shape.dashedLineType
       shape.visible = style.visible ?? true
       shape.fillOpacity = style.opacity || undefined
+      shape.fixedStroke = this.enableViewBox
     }
     image.fill = (outline.solid && border.color) || style.fill || 'transparent'
     image.lineWidth = outline.bordered ? Math.max(borderSize, 1) : borderSize
