@@ -711,8 +711,9 @@ export class LineCanvas {
       if (!this.options.readOnly) pressToDraw(this, event)
     }
     for (const type of ['mousedown', 'touchstart'] as const) {
-      host.addEventListener(type, pressLine, { signal, capture: true, passive: true })
-      host.addEventListener(type, press, { signal, passive: false })
+      const passive = type === 'touchstart'
+      host.addEventListener(type, pressLine, { signal, passive, capture: true })
+      host.addEventListener(type, press, { signal, passive })
     }
     host.addEventListener('mousemove', (event) => this.follow(event), { signal })
     host.addEventListener('mouseleave', () => this.onDrawingLine || this.onMovingLine || this.hover.leave(), {

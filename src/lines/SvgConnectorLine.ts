@@ -48,6 +48,8 @@ export class SvgConnectorLine {
   moreOps?: (svg: SVGSVGElement, group: SVGGElement) => void
   /** The way or the look has changed since the line was painted. */
   private needRebuild = true
+  /** While a passing look is shown: the options that are stored, and the whole line when its way changed with it. */
+  private own?: { options: LineOptions; line?: StoredLine }
   private text?: string
   private bounds?: Area
 
@@ -150,8 +152,9 @@ export class SvgConnectorLine {
 
   // --- look
 
-  /** Merges a change into the line's own options. */
+  /** Merges a change into the line's own options; a passing look ends. */
   updateStyle(patch: LineOptions, repaint = true, rebuild = false) {
+    this.endLook()
     const options = this.lineOptions
     if (patch.style && patch.style !== options.style) this.line.freeCurves()
     const { descInfo } = patch
@@ -166,6 +169,31 @@ export class SvgConnectorLine {
       if (typeof text === 'string') this.setDesc(position, text)
     }
     if (repaint) this.paint(rebuild)
+  }
+
+  /** Shows a look over the line's own that is never stored: of hover, selection or a preview. Without one it ends. */
+  showLook(look?: LineOptions) {
+    this.endLook()
+    if (look) {
+      const options = this.lineOptions
+      const { style = options.style, strategyType = options.strategyType } = look
+      const isRouted = style !== options.style || strategyType !== options.strategyType
+      const line = isRouted ? (JSON.parse(this.storedText()) as StoredLine) : undefined
+      this.own = { options, line }
+      this.lineOptions = mergeOptions(look, clonePlain(options), true)
+      if (style !== options.style) this.line.freeCurves()
+    }
+    this.needRebuild = true
+    this.paint()
+  }
+
+  private endLook() {
+    const { own } = this
+    if (!own) return
+    this.own = undefined
+    this.needRebuild = true
+    if (own.line) this.read(own.line)
+    else this.lineOptions = own.options
   }
 
   get visible() {
@@ -285,7 +313,7 @@ export class SvgConnectorLine {
   /** The path of the drawn line with its heads, in canvas units; it needs no page element. */
   pathText(): string {
     const { list, relativeToStart } = this.upToDate().line
-    const shape = LineFactory.getLineInstance(this.lineOptions, this.id)
+    const shape = LineFactory.getLineInstance(this.lineOptions)
     shape.relativeToStart = relativeToStart
     shape.segments = list.map((part) => {
       const from = this.toCanvas({ x: part.xStart, y: part.yStart })
@@ -353,6 +381,7 @@ export class SvgConnectorLine {
   /** Takes the line off its elements and out of the page. */
   destroy() {
     this.selected = false
+    this.status = LineDrawStatus.INIT
     this.canvas.shown.remove(this)
     for (const end of [this.start, this.end]) {
       end.releaseTemp()
@@ -382,13 +411,14 @@ export class SvgConnectorLine {
   }
 
   toJSON(): StoredLine {
+    if (this.own?.line) return this.own.line
     const { start, end } = this.upToDate()
     const { id, name, lineOptions, line, xSection, ySection } = this
     const { showStartDesc, showMiddleDesc, showEndDesc, startDesc, middleDesc, endDesc } = this
     return {
       id,
       name,
-      lineOptions,
+      lineOptions: this.own?.options ?? lineOptions,
       autoDynamicStartConnector: start.auto,
       autoDynamicEndConnector: end.auto,
       startElementId: start.element?.id,
@@ -470,6 +500,7 @@ export class SvgConnectorLine {
   }
 
   private setVisible(visible: boolean): this {
+    this.endLook()
     this.lineOptions.visible = visible
     this.touch()
     return this.paint()
