@@ -47,11 +47,11 @@ export class LineShape {
   startArrow?: LineHeadLook
   endArrow?: LineHeadLook
 
+  /** The heads as last drawn. */
+  heads: { start?: SvgDrawShape; end?: SvgDrawShape } = {}
   // Hand-drawn copies tell bodies from heads by the "Line" in their id.
   private readonly body = new SvgDrawShape('LineShape')
   private band?: SvgDrawShape
-  private startHead?: SvgDrawShape
-  private endHead?: SvgDrawShape
 
   /** The control points with which a curved segment is drawn. */
   controlPoints(segment: number): Point[] {
@@ -65,7 +65,7 @@ export class LineShape {
 
   /** Draws the line as it stands now: its body and its heads, ready for a root. */
   getComponents(): SvgDrawShape[] {
-    const { body, startArrow, endArrow } = this
+    const { body } = this
     const drawing = drawLine(this.figure())
     body.pathBuilder = drawing.body
     body.dashedLineType = this.dashedLineType
@@ -77,22 +77,17 @@ export class LineShape {
       this.showLook(this.band, 'none', this.fill)
       components.unshift(this.band)
     }
-    if (drawing.startHead && startArrow) {
-      this.startHead = this.drawHead(this.startHead, drawing.startHead, startArrow)
-      components.push(this.startHead)
-    }
-    if (drawing.endHead && endArrow) {
-      this.endHead = this.drawHead(this.endHead, drawing.endHead, endArrow)
-      components.push(this.endHead)
-    }
+    const start = this.drawHead(this.heads.start, drawing.startHead, this.startArrow)
+    const end = this.drawHead(this.heads.end, drawing.endHead, this.endArrow)
+    this.heads = { start, end }
+    if (start) components.push(start)
+    if (end) components.push(end)
     return components
   }
 
-  private drawHead(
-    head = new SvgDrawShape('Arrow'),
-    path: PathDataBuilder,
-    look: LineHeadLook,
-  ): SvgDrawShape {
+  private drawHead(drawn?: SvgDrawShape, path?: PathDataBuilder, look?: LineHeadLook) {
+    if (!path || !look) return undefined
+    const head = drawn ?? new SvgDrawShape('Arrow')
     head.pathBuilder = path
     this.showLook(head, look.color, this.headFill(look))
     return head

@@ -105,7 +105,7 @@ export class LineView {
     root.build()
     this.buildHits()
     for (const head of this.headElements()) {
-      targets.set(head, { line, part: head === root.parts.at(-1)?.target ? list.length - 1 : 0 })
+      targets.set(head, { line, part: head === shape.heads.end?.target ? list.length - 1 : 0 })
       this.showListening(head)
     }
     line.moreOps?.(root.target, root.graphTarget)
@@ -140,7 +140,8 @@ export class LineView {
   }
 
   private headElements(): SVGPathElement[] {
-    return this.root.parts.slice(1).map((head) => head.target)
+    const { start, end } = this.shape.heads
+    return [start, end].flatMap((head) => head?.target ?? [])
   }
 
   private showListening(element: SVGPathElement) {
