@@ -152,9 +152,11 @@ export class FlowContainerNode extends FlowNode {
   toggleCollapse(collapse = !this.data?.collapse, emitEvent = true) {
     const { data, side } = this
     if (!data) return
-    const expanded = data.currentStyle?.[side]
     if (collapse && !data.collapse) this.shrinkToHeader()
-    if (!collapse && data.collapse && expanded) data.style[side] = expanded
+    if (!collapse && data.collapse) {
+      data.style[side] = data.currentStyle?.[side] || data.style[side]
+      delete data.currentStyle?.[side]
+    }
     data.collapse = collapse
     data.enableResize = !collapse
     this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
@@ -186,6 +188,7 @@ export class FlowContainerNode extends FlowNode {
   protected override restore(record: object) {
     super.restore(record)
     if (this.data.collapse) this.shrinkToHeader()
+    else delete this.data.currentStyle?.[this.side]
   }
 
   showOrHideHeader() {

@@ -323,6 +323,7 @@ export class FlowNode {
   showOrHide(show = true) {
     if (!this.data) return
     this.data.hide = !show
+    ;(this.data.currentStyle ??= {}).visible = show
     if (!this.image) return
     this.image.updateStyle({ visible: show })
     this.updateImageStyle()

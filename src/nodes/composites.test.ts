@@ -140,6 +140,7 @@ it.each([
     stack.addItem()
     stack.removeItem(stack.items[1].id)
   }
+  node.toggleCollapse()
   const after = canvas.save()
   canvas.restore(before)
   expect(canvas.save()).toBe(before)
