@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { drawingScreen } from './shell/drawing'
 
 const toCome = () => import('./site/ToComePage.vue')
 const needLogin = { needLogin: true }
@@ -13,7 +14,12 @@ export const routes: RouteRecordRaw[] = [
   { path: '/update', name: 'Update', component: toCome },
   { path: '/templatePreview/:templateId.vhtml', name: 'TemplatePreview', component: toCome },
   { path: '/drawingPreview/:templateId.vhtml', name: 'DrawingPreview', component: toCome },
-  { path: '/drawWorkspace.vhtml', name: 'DrawWorkspace', component: toCome, meta: needLogin },
+  {
+    path: '/drawWorkspace.vhtml',
+    name: 'DrawWorkspace',
+    component: drawingScreen(() => import('./workspace/DrawWorkspace.vue')),
+    meta: needLogin,
+  },
   { path: '/drawLineTest', name: 'DrawLineTest', component: () => import('./guides/DrawLineTest.vue') },
   {
     path: '/svgLineCanvasTest',

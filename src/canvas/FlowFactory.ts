@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, shallowReactive } from 'vue'
 import { CanvasData, CanvasMode, DiagramType, type NodeData, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/shell/confirm'
@@ -31,7 +31,7 @@ export class FlowFactory {
   static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
   /** The node views have been registered. */
   static componentsInited = false
-  static readonly canvasInstanceMap = new Map<string, DrawCanvas>()
+  static readonly canvasInstanceMap = shallowReactive(new Map<string, DrawCanvas>())
   /** The instance that every screen uses; the page's entry sets it. */
   static factory: FlowFactory
 

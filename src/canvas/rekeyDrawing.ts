@@ -18,9 +18,9 @@ function newIds(items: Identified[], prefix: string, all: boolean) {
  * Gives nodes and lines fresh ids and keeps every reference to them: all of them for a copy of a drawing, else only
  * those whose id cannot be used. A reference to nothing becomes "".
  */
-export function rekeyDrawing({ canvasData, otherData }: DrawingDocument['data'], all = true) {
+export function rekeyDrawing({ canvasData, otherData, linelineData }: DrawingDocument['data'], all = true) {
   const { nodes = [], connectors = [], groups = [] } = canvasData ?? {}
-  const { lines = [], elements = [] } = otherData ?? {}
+  const { lines = [], elements = [] } = linelineData ?? otherData ?? {}
   const allGroups = groups.flatMap(withSubGroups)
   if (!all && [...nodes, ...lines, ...connectors, ...allGroups].every(({ id }) => isSafeId(id))) return
 
@@ -35,6 +35,7 @@ export function rekeyDrawing({ canvasData, otherData }: DrawingDocument['data'],
   }
   for (const line of lines) {
     line.id = lineIds.get(line.id)!
+    if (line.line) line.line.id = line.id
     line.startElementId &&= nodeId(line.startElementId)
     line.endElementId &&= nodeId(line.endElementId)
   }

@@ -1,0 +1,60 @@
+import { type DrawingDocument, FlowFactory } from '@/canvas'
+import { paletteState } from '@/model'
+import { SELECTED_DRAWING_ID } from '@/shell/keys'
+import { router } from '@/shell/router'
+import { LocalStore } from '@/shell/storage'
+import { openDefaultDrawing, openDrawing } from './openDrawing'
+
+/** Decides what the workspace shows when it is entered: what another screen has handed over, or the last drawing. */
+export function openFirstDrawing() {
+  const { factory } = FlowFactory
+  const chosen = LocalStore.get(SELECTED_DRAWING_ID, true)
+  if (chosen) {
+    LocalStore.remove(SELECTED_DRAWING_ID, true)
+    if (!openStored(String(chosen))) openDefaultDrawing()
+    return
+  }
+  const { templateId } = router.currentRoute.value.query
+  if (templateId && openHandedOver(decode(String(templateId)))) return
+  if (!factory.activeCanvasInstance() || !factory.manageData.canvasInfos.length) openDefaultDrawing()
+}
+
+function openStored(id: string): boolean {
+  const document = asDocument(LocalStore.get(id))
+  if (document) openDrawing(document)
+  return !!document
+}
+
+/** Opens the text that another screen has left in the page's store under a drawing's id. */
+function openHandedOver(id: string): boolean {
+  const document = asDocument(LocalStore.get(id, true))
+  if (!document) return false
+  const { factory } = FlowFactory
+  if (!LocalStore.get(id)) {
+    const open = factory.isCurrentOpened(document.id) && factory.getCanvasById(document.id)
+    if (open) void open.recoverDataFromJsonObj(document)
+    openDrawing(document)
+  } else if (history.state?.opened === id) {
+    // The page was loaded again: what the drawing has become since counts, not the text it came from.
+    return openStored(id)
+  } else {
+    factory.updateData(document.data, `copyFrom_${id}`)
+    paletteState.removedInitGroupTypes.clear()
+    openDrawing(document, { copy: true, loaded: () => LocalStore.remove(id, true) })
+  }
+  history.replaceState({ ...history.state, opened: id }, '')
+  return true
+}
+
+const asDocument = (value: unknown) => {
+  const document = value as DrawingDocument | null
+  return document && typeof document === 'object' && document.data ? document : undefined
+}
+
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

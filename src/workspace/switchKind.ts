@@ -1,0 +1,37 @@
+import { nextTick } from 'vue'
+import { CanvasDataCacheManager, type DrawCanvas, FlowFactory } from '@/canvas'
+import { type DiagramType, paletteState } from '@/model'
+import { isDesktopBuild } from '@/shell/config'
+import { openDrawing } from './openDrawing'
+
+/**
+ * Makes a drawing one of another kind: each kind has a canvas of its own, so the drawing is opened again. In the
+ * browser it gets a new id, and the old one goes when the new one is stored. On the desktop it keeps its id, by which
+ * the program knows the drawing's file.
+ */
+export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
+  const { factory } = FlowFactory
+  const { canvasInfos } = factory.manageData
+  const place = canvasInfos.findIndex(({ id }) => id === canvas.id)
+  if (!canvas.viewData.imported || place < 0 || kind === canvas.viewData.diagramType) return
+
+  paletteState.removedInitGroupTypes.clear()
+  canvas.updateDiagramType(kind)
+  const document = canvas.generateExportObjectData()
+  if (isDesktopBuild) {
+    factory.removeCanvasInfoById(canvas.id)
+    await nextTick() // its view lets go of it
+    openDrawing(document, { kind })
+  } else {
+    openDrawing(document, {
+      kind,
+      copy: true,
+      loaded(reopened) {
+        const stored = reopened.store()
+        factory.removeCanvasInfoById(canvas.id)
+        if (stored) CanvasDataCacheManager.remove(canvas.id)
+      },
+    })
+  }
+  canvasInfos.splice(place, 0, canvasInfos.pop()!)
+}
