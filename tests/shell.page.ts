@@ -152,3 +152,73 @@ test('without the web service the page starts and says so', async () => {
   await page.keyboard.press('Enter')
   await shows(page, '服务没有运行或尚未设置，暂时无法执行此操作!')
 })
+
+test('a drawing file opened by the desktop program goes to the workspace, never unasked over a stored one', async () => {
+  const drawing = (name: string, id = 'DrawCanvas_1') =>
+    JSON.stringify({
+      id,
+      data: { viewData: { name }, canvasData: { nodes: [], connectors: [], groups: [] } },
+    })
+  const config = `window.zorvaConfig = { signKey: '${signKey}', desktop: true }`
+  const page = await openPage('/', {
+    prepare: async (page) => {
+      await service()(page)
+      await page.route('**/config.js', (route) =>
+        route.fulfill({ contentType: 'text/javascript', body: config }),
+      )
+      await page.addInitScript((user) => {
+        const kept = new Map([['USER_SESSION', user]])
+        const listeners = new Map<string, (payload: string) => void>()
+        Object.assign(window, {
+          kept,
+          listeners,
+          hostBridge: {
+            store: {
+              get: (key: string) => kept.get(key),
+              set: (key: string, text: string) => kept.set(key, text),
+              delete: (key: string) => kept.delete(key),
+            },
+            hostEvents: {
+              on: (name: string, listener: (payload: string) => void) => listeners.set(name, listener),
+            },
+          },
+        })
+      }, signedIn.USER_SESSION)
+    },
+  })
+  const open = async (text: string) => {
+    await page.evaluate('location.hash = "#/templates.html"')
+    await page.evaluate(
+      (text) => (window as never as Host).listeners.get('redirect:DrawWorkspace')!(text),
+      text,
+    )
+  }
+  const stored = async (id: string) =>
+    JSON.parse((await page.evaluate((id) => (window as never as Host).kept.get(id), id))!)
+  const storedName = async () => (await stored('DrawCanvas_1')).data.viewData.name
+  const inWorkspace = () => page.waitForURL('**/#/drawWorkspace.vhtml')
+  await page.waitForURL('**/#/user/drawing.vhtml')
+
+  await open(drawing('first'))
+  await inWorkspace()
+  expect(await storedName()).toBe('first')
+
+  await open(drawing('second'))
+  await page.getByRole('dialog').getByRole('button', { name: '否' }).click()
+  await inWorkspace()
+  expect(await storedName()).toBe('first')
+
+  await open(drawing('second'))
+  await page.getByRole('dialog').getByRole('button', { name: '是' }).click()
+  await inWorkspace()
+  expect(await storedName()).toBe('second')
+
+  await open(drawing('hostile', 'USER_SESSION'))
+  await inWorkspace()
+  expect(await stored('USER_SESSION')).toMatchObject({ online: true })
+})
+
+interface Host {
+  kept: Map<string, string>
+  listeners: Map<string, (payload: string) => void>
+}
