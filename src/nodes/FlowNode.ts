@@ -201,7 +201,6 @@ export class FlowNode {
     const { mode } = canvas.viewData
     if (mode === CanvasMode.EDIT_LINE) return this.updateMode(NodeMode.SOURCE)
     if (mode !== CanvasMode.SMART) return this.updateMode(NodeMode.MOVE)
-    if (data.enableSource && !data.enableEdit) this.updateMode(NodeMode.SOURCE)
 
     const element = event.currentTarget ?? event.target
     if (!element) return
@@ -214,6 +213,8 @@ export class FlowNode {
       if (next === NodeMode.MOVE) canvas.hideNodeAnchors(this.id, true)
       if (next !== this.data.mode) this.updateMode(next)
     }
+    // The pointer may have come right into the middle.
+    onMove(event)
     element.addEventListener('pointermove', onMove, { signal })
     element.addEventListener('pointerleave', () => hovering.abort(), { signal })
   }

@@ -82,10 +82,6 @@ export class ShapeImage {
     this.root.build()
   }
 
-  destroy() {
-    this.root.destroy()
-  }
-
   private get borderSize() {
     return Number(this.style.border?.size) || 0
   }
