@@ -182,35 +182,39 @@ export class FlowGroup {
     root.frame.show(root.rectArea, root.selected, root.hovered)
   }
 
-  /** The box around the members, 2 wider on the left and at the top. */
+  /** The box of the frame, 2 wider than that of the members on the left and at the top. */
   area(): BoxArea {
-    const boxes = this.getAllNodes().map((node) => node.borderPos())
-    if (!boxes.length) return { x: 0, y: 0, width: 0, height: 0 }
-    const left = Math.min(...boxes.map((box) => box.left)) - 2
-    const top = Math.min(...boxes.map((box) => box.top)) - 2
-    const right = Math.max(...boxes.map((box) => box.right))
-    const bottom = Math.max(...boxes.map((box) => box.bottom))
-    return { x: left, y: top, width: right - left, height: bottom - top }
+    const { x, y, width, height } = this.membersBox()
+    return width ? { x: x - 2, y: y - 2, width: width + 2, height: height + 2 } : { x, y, width, height }
   }
 
-  /** A step of a handle: the box keeps its proportions, and its members follow it. */
+  private membersBox(): BoxArea {
+    const boxes = this.getAllNodes().map((node) => node.borderPos())
+    if (!boxes.length) return { x: 0, y: 0, width: 0, height: 0 }
+    const x = Math.min(...boxes.map((box) => box.left))
+    const y = Math.min(...boxes.map((box) => box.top))
+    const right = Math.max(...boxes.map((box) => box.right))
+    const bottom = Math.max(...boxes.map((box) => box.bottom))
+    return { x, y, width: right - x, height: bottom - y }
+  }
+
+  /** A step of a handle: the members' box keeps its proportions, and they follow it. */
   updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus): BoxArea {
-    const before = this.rectArea
-    if (!offsets) return before
-    const { viewData } = this.canvasInstance
-    const wider = offsetOf(offsets, ResizeOffsetKey.width) / viewData.scale
-    const higher = offsetOf(offsets, ResizeOffsetKey.height) / viewData.scale
+    if (!offsets) return this.rectArea
+    const before = this.membersBox()
+    const { scale } = this.canvasInstance.viewData
+    const wider = offsetOf(offsets, ResizeOffsetKey.width) / scale
+    const higher = offsetOf(offsets, ResizeOffsetKey.height) / scale
     const factor = 1 + (Math.abs(wider) >= Math.abs(higher) ? wider / before.width : higher / before.height)
     const width = before.width * factor
     const height = before.height * factor
-    if (Math.min(width, height) < MIN_SIDE && factor < 1) return before
+    if (Math.min(width, height) < MIN_SIDE && factor < 1) return this.rectArea
     // The corner or edge opposite to the handle stays.
     const x = before.x + (offsets.leads?.x ? before.width - width : 0)
     const y = before.y + (offsets.leads?.y ? before.height - height : 0)
-    this.rectArea = { x, y, width, height }
 
     const nodes = this.getAllNodes()
-    for (const node of nodes) node.resizeByParentRatio(this.rectArea, before, status)
+    for (const node of nodes) node.resizeByParentRatio({ x, y, width, height }, before, status)
     const nodeIds = nodes.map(({ id }) => id)
     this.canvasInstance.repaints(nodeIds)
     this.updateStatus()

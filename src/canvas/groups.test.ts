@@ -76,10 +76,10 @@ it.each([1, 2])('is resized in proportion at a zoom of %s', (scale) => {
   const [a, b] = boxes(2)
   const root = group(a.id, b.id)
   canvas.viewData.scale = scale
-  const { x, width } = root.rectArea
+  const width = 150
   const offsets = offsetRecord(root.id, { x: -width * scale, width: width * scale })
   offsets.leads = { x: true, y: false }
   root.updateRectPosition(offsets, ResizeStatus.RESIZING)
   expect([a.width(), b.width(), b.height()]).toEqual([100, 100, 100])
-  expect(b.data.style.x + b.width()).toBeCloseTo(x + width)
+  expect(b.data.style.x + b.width()).toBe(width)
 })

@@ -32,7 +32,10 @@ export function canGroup(canvas: DrawCanvas): boolean {
 export function selectedToGroup(canvas: DrawCanvas): void {
   if (!canvas.canGroup()) return
   const { groups, selectedGroups } = canvas.data!
-  const group = new FlowGroup(canvas, canvas.getPlainSelectedNodes(true), [...selectedGroups])
+  const members = [canvas.getPlainSelectedNodes(true), [...selectedGroups]] as const
+  // Selected anew, the members show that they are in a group.
+  canvas.unselectAll()
+  const group = new FlowGroup(canvas, ...members)
   groups.push(group)
   group.init()
   group.select()

@@ -9,6 +9,7 @@ const labels = {
 } as const
 
 const MIN_WIDTH = 100
+const PADDING = 4
 
 /** Puts a text field over a label of a line; leaving the field takes the text. */
 export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position: LabelPosition = 'middle') {
@@ -21,13 +22,20 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
   canvas.viewData.enableEdit = true
 
   const input = document.createElement('input')
-  input.className = 'el-input__inner line-label-input'
   input.value = line[label.text] ?? ''
   input.style.cssText = element.style.cssText
-  input.style.visibility = 'visible'
-  const { offsetWidth: width, offsetLeft: left } = element
-  input.style.width = `${Math.max(width, MIN_WIDTH)}px`
-  if (width < MIN_WIDTH) input.style.left = `${left - (MIN_WIDTH - width) / 2}px`
+  Object.assign(input.style, {
+    boxSizing: 'border-box',
+    width: `${Math.max(element.offsetWidth + 2 * PADDING, MIN_WIDTH)}px`,
+    padding: `0 ${PADDING}px`,
+    border: '1px solid deepskyblue',
+    borderRadius: '4px',
+    outline: 'none',
+    background: 'white',
+    textAlign: 'center',
+    visibility: 'visible',
+    zIndex: '2000',
+  })
   // Neither the canvas nor the line under the field takes part.
   input.addEventListener('click', (event) => event.stopPropagation())
   for (const press of ['pointerdown', 'mousedown']) {

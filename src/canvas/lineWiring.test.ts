@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { LineErrorCode, LineTargetType } from '@/lines'
-import { ArrowStyle, DiagramType, LineEventType, NodeEvent, SplitStrategyType } from '@/model'
+import { ArrowStyle, DiagramType, LineEventType, LineStyle, NodeEvent, SplitStrategyType } from '@/model'
 import { EventBus } from '@/shell/bus'
 import type { DrawCanvas } from './DrawCanvas'
 import { layerDefaults } from './lineDefaults'
@@ -88,6 +88,34 @@ it('leaves nothing on the event bus when the canvas closes', () => {
   expect(listening()).toBeGreaterThan(0)
   canvas.destroy()
   expect(listening()).toBe(0)
+})
+
+describe('a passing look', () => {
+  it.each([
+    { name: 'selection', show: 'select', end: 'unselect' },
+    { name: 'hover', show: 'hover', end: 'unhover' },
+  ] as const)('of $name is shown, not stored', ({ show, end }) => {
+    const node = addBox(canvas, [0, 10, 50, 50])
+    const connector = canvas.addConnectLine(node.id, node.id)!
+    const text = canvas.generateExportData()
+    connector[show]()
+    expect(connector.connectorLine!.lineOptions.color).toBe('#5f9ea0')
+    expect(canvas.generateExportData()).toBe(text)
+    connector[end]()
+    expect(connector.connectorLine!.lineOptions.color).toBe('#000000')
+    expect(canvas.generateExportData()).toBe(text)
+  })
+
+  it('with another route gives the way back that the user had drawn', () => {
+    const [a, b] = [addBox(canvas, [0, 10, 50, 50]), addBox(canvas, [200, 200, 50, 50])]
+    const { connectorLine: line } = canvas.addConnectLine(a.id, b.id)!
+    const text = canvas.generateExportData()
+    canvas.updateAllLineStyle({ style: LineStyle.CURVE, strategyType: SplitStrategyType.NO_SPLIT }, true)
+    expect(line!.line.list).toHaveLength(1)
+    expect(canvas.generateExportData()).toBe(text)
+    canvas.updateAllLineStyle()
+    expect(canvas.generateExportData()).toBe(text)
+  })
 })
 
 it('merges a look into that of new lines', () => {

@@ -45,7 +45,6 @@ export function initLineCanvas(canvas: DrawCanvas): void {
   canvas.viewExtData.lineOptions = options.connectionOptions.line
   canvas.lineLineInstance = new LineCanvas(canvas.id, options)
   canvas.initLineLineEventListeners()
-  void canvas.lineLineInstance.init()
 }
 
 type Reaction = (canvas: DrawCanvas, event: LineEvent) => unknown
@@ -236,7 +235,7 @@ const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
 
 /** Gives a line of the layer its connector, unless it has one. */
 function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: string, targetId?: string) {
-  if (!canvas.data || !line || canvas.importing) return null
+  if (!canvas.data || !line) return null
   const known = canvas.getLineById(line.id)
   if (known) {
     known.updateStyle()

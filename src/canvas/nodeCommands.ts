@@ -2,7 +2,6 @@ import {
   type ConnectorSpecification,
   ConnectorStatus,
   type ElementOptions,
-  ElementStatus,
   type SvgElementConnector,
 } from '@/lines'
 import {
@@ -327,10 +326,6 @@ export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
   canvas.lineLineInstance?.disableTarget(nodeId)
 }
 
-export function enableDrag(canvas: DrawCanvas, nodeId: string): void {
-  canvas.findNodeById(nodeId)?.enableDrag()
-}
-
 export function lockAspectRatio(canvas: DrawCanvas, nodeId: string, locked: boolean): void {
   const node = canvas.findNodeById(nodeId)
   if (node?.data) node.data.lockAspectRatio = locked
@@ -342,11 +337,12 @@ function idleElement(canvas: DrawCanvas, nodeId: string) {
   return layer && !layer.onDrawingLine && !layer.onMovingLine ? layer.getElement(nodeId) : undefined
 }
 
-export function showNodeAnchors(canvas: DrawCanvas, nodeId: string, show = true): void {
+/** Shows the node's anchors until the pointer leaves it. */
+export function showNodeAnchors(canvas: DrawCanvas, nodeId: string): void {
   const element = idleElement(canvas, nodeId)
   if (!element) return
-  if (show) element.showConnectors(ConnectorStatus.NORMAL)
-  element.status = ElementStatus.HOVERED
+  canvas.lineLineInstance!.hover.over(element, canvas.viewExtData.cursorPos)
+  element.showConnectors(ConnectorStatus.NORMAL)
 }
 
 export function hideNodeAnchors(canvas: DrawCanvas, nodeId: string, keepHovered = false): void {

@@ -17,8 +17,6 @@ export class ConnectorData {
   preNodeId: string
   nextNodeId: string
   style: LineOptions
-  /** the look in force now */
-  currentStyle: Partial<LineOptions>
   /** laid over the line while it is selected or hovered */
   selectedStyle: Partial<LineOptions>
   enableEdit: boolean
@@ -37,7 +35,6 @@ export class ConnectorData {
     this.preNodeId = preNodeId
     this.nextNodeId = nextNodeId
     this.style = style
-    this.currentStyle = clonePlain(style)
     this.selectedStyle = selectedStyle
     this.enableEdit = enableEdit
     this.selected = selected

@@ -15,8 +15,6 @@ function fakeLine() {
     lineOptions: {} as LineOptions,
     updateConfig: () => {},
     updateStyle: (style: LineOptions) => mergeOptions(style, line.lineOptions, true),
-    select: () => {},
-    unSelect: () => {},
   }
   return line as unknown as SvgConnectorLine
 }
@@ -50,17 +48,6 @@ describe('FlowConnector', () => {
     const connector = connect(source, target, { style, strategyType: SplitStrategyType.NO_SPLIT })
     connector.updateStyle({ strategyType: SplitStrategyType.NO_SPLIT })
     expect(connector.data.style.strategyType).toBe(routed)
-  })
-
-  test('looks as before once it is no longer selected, also without a colour of its own', () => {
-    const connector = connect('a', 'b')
-    const colour = () => connector.connectorLine!.lineOptions.color
-    connector.select()
-    connector.unhover()
-    expect(colour()).toBe('#5f9ea0')
-    connector.unselect()
-    expect(colour()).toBe('black')
-    expect(connector.data.style).not.toHaveProperty('color')
   })
 
   test('its layer only rises', () => {

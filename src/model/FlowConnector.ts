@@ -34,29 +34,29 @@ export class FlowConnector {
     this.connectorLine.moreOps = (root: SVGSVGElement, group: SVGGElement) =>
       this.expandLineStyle(root, group)
     this.routeSelfLoop()
-    this.innerUpdateStyle(data.style, true)
+    this.connectorLine.updateStyle(data.style, true, true)
   }
 
   select(): void {
     if (this.data.selected) return
     this.data.selected = true
-    this.innerUpdateStyle(this.data.selectedStyle)
+    this.hover()
     this.connectorLine?.select()
   }
 
   unselect(): void {
     if (!this.data.selected) return
     this.data.selected = false
-    this.showStoredStyle()
+    this.unhover()
     this.connectorLine?.unSelect()
   }
 
   hover(): void {
-    this.innerUpdateStyle(this.data.selectedStyle)
+    this.connectorLine?.showLook(this.data.selectedStyle)
   }
 
   unhover(): void {
-    if (!this.data.selected) this.showStoredStyle()
+    if (!this.data.selected) this.connectorLine?.showLook()
   }
 
   /** Called by the line after each rebuild of its picture. */
@@ -77,23 +77,17 @@ export class FlowConnector {
     if (style) mergeOptions(style, data.style, true)
     if (canvasSketch !== undefined) data.style.canvasSketch = canvasSketch
     this.routeSelfLoop()
-    this.innerUpdateStyle(data.style, !!data.style.canvasSketch)
+    this.connectorLine?.updateStyle(data.style, true, !!data.style.canvasSketch || !!data.style.sketch)
   }
 
-  /** Shows a style without storing it. */
+  /** Shows a style without storing it, until the stored one is shown again. */
   updateTempStyle(style?: Partial<LineOptions>): void {
-    if (style) this.connectorLine?.updateStyle(style, true, !!style.sketch)
+    if (style) this.connectorLine?.showLook(style)
   }
 
   updateOriginalStyle(canvasSketch?: boolean): void {
     if (canvasSketch !== undefined) this.data.style.canvasSketch = canvasSketch
     this.connectorLine?.updateStyle(this.data.style, true, true)
-  }
-
-  innerUpdateStyle(style?: Partial<LineOptions>, forceRebuild = false): void {
-    if (style) mergeOptions(style, this.data.currentStyle, true)
-    const shown = style ?? this.data.currentStyle
-    this.connectorLine?.updateStyle(shown, true, forceRebuild || !!shown.sketch)
   }
 
   /** A line's layer only rises this way. */
@@ -115,49 +109,12 @@ export class FlowConnector {
     return { data: this.data, id: this.id, name: this.name }
   }
 
-  /** A connector of the same look between the same nodes, without a line. */
-  clone(canvas: DrawCanvas, freshId = true): FlowConnector {
-    const { preNodeId, nextNodeId, style, selectedStyle, startPos, endPos } = this.data
-    const copy = FlowConnectorFactory.createCommonFlowConnector(
-      canvas,
-      preNodeId,
-      nextNodeId,
-      clonePlain(style),
-      clonePlain(selectedStyle),
-    )
-    if (!freshId) copy.id = this.id
-    copy.data.startPos = { ...startPos }
-    copy.data.endPos = { ...endPos }
-    return copy
-  }
-
-  /** Joins the line to other nodes at the same anchors, under a new id. */
-  updateId(sourceId?: string, targetId?: string): void {
-    const { data, connectorLine: line } = this
-    if (!line) return
-    data.preNodeId = sourceId || ''
-    data.nextNodeId = targetId || ''
-    line.updateConfig({
-      sourceId: data.preNodeId,
-      targetId: data.nextNodeId,
-      sourceConnector: anchorOf(line.startConnector),
-      targetConnector: anchorOf(line.endConnector),
-    })
-    line.updateId()
-    this.id = line.id
-  }
-
   showOrHide(visible: boolean): void {
     this.data.style.visible = visible
     if (!this.connectorLine) return
     if (visible) this.connectorLine.show()
     else this.connectorLine.hide()
     this.updateStyle(undefined, !!this.lineLineInstance.viewExtData.sketch?.enableStroke)
-  }
-
-  /** A style may lack the colour that the selected look has set. */
-  private showStoredStyle(): void {
-    this.innerUpdateStyle({ color: 'black', ...this.data.style })
   }
 
   private configureLine(): void {
@@ -179,11 +136,6 @@ export class FlowConnector {
     const used = canvasSketch ? this.lineLineInstance.viewExtData.sketch : sketch
     return used?.enableStroke ? used : undefined
   }
-}
-
-function anchorOf(connector: SvgConnectorLine['startConnector']) {
-  const { positionType, relativePosition } = connector ?? {}
-  return positionType && relativePosition ? ([positionType, relativePosition] as const) : undefined
 }
 
 export const FlowConnectorFactory = {

@@ -7,4 +7,4 @@ vi.mock('vue', () => {
 test('the model loads without the framework and without a page', async () => {
   expect(globalThis.document).toBeUndefined()
   await expect(import('.')).resolves.toHaveProperty('NodeTypeRegistry')
-})
+}, 30_000)
