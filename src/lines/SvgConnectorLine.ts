@@ -1,5 +1,12 @@
 import { type Area, type Point } from '@/geometry'
-import { AnchorPositionType, DashedLineType, type LineOptions, LineStyle, SplitStrategyType } from '@/model'
+import {
+  AnchorPositionType,
+  clonePlain,
+  DashedLineType,
+  type LineOptions,
+  LineStyle,
+  SplitStrategyType,
+} from '@/model'
 import { generateUuid } from '@/shell/ids'
 import { mergeOptions } from '@/shell/merge'
 import { chooseSides } from './chooseSides'
