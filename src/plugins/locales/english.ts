@@ -434,6 +434,7 @@ export const english: Record<string, string> = {
   '组合组件不允许旋转!': "Composite components can't be rotated!",
   '选择箭头预设属性成功，进入绘制连线模式!': 'Arrow preset chosen, now draw a line!',
   '自定义图片不能大于1M!': 'A custom picture can have at most 1 MB!',
+  '图片无法读取!': "This picture can't be read!",
   单线条: 'Single Line',
   按长度分段: 'Split by Length',
   直折线: 'Right-Angled',

@@ -58,6 +58,8 @@ export function switchLanguage(choice: LocaleChoice) {
 }
 
 export class LocaleUtil {
+  /** Stands in for a picture that fails to load. */
+  static readonly DEFAULT_FAILED_IMG = '/failed.svg'
   static readonly githubAuthUrl = config.githubAuthUrl
   static readonly githubAuthCallbackUrl = `${config.serviceUrl}/github/authCallback.do`
 
