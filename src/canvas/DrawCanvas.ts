@@ -23,6 +23,7 @@ import type { Commands } from './commandTypes'
 import { ComponentLineManager } from './ComponentLineManager'
 import * as containment from './containment'
 import * as drawingDocument from './document'
+import * as drops from './drops'
 import * as exportImage from './exportImage'
 import type { FlowFactory } from './FlowFactory'
 import * as gestures from './gestures'
@@ -61,6 +62,7 @@ const families = [
   align,
   guides,
   layers,
+  drops,
 ]
 
 // eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging -- assigned at the end of the file
@@ -81,7 +83,8 @@ export interface DrawCanvas
     Commands<typeof clipboard>,
     Commands<typeof align>,
     Commands<typeof guides>,
-    Commands<typeof layers> {}
+    Commands<typeof layers>,
+    Commands<typeof drops> {}
 
 /**
  * One open drawing: its records, its line layer, its event channel and its life. What can be done with it stands

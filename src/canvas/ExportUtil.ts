@@ -65,19 +65,23 @@ export class ExportUtil {
 
   /** Lets the user pick a picture and hands it over as a data address. */
   static uploadImageFile(callback: (picture: string) => void, compress = true) {
-    pickFile('.png,.jpg,.jpeg,.ico,.svg,.bmp,.gif,.pic', (file) => {
-      if (file.size > LARGEST_PICTURE) {
-        toast.info(t('自定义图片不能大于1M!'))
-        return
-      }
-      const reader = new FileReader()
-      reader.onload = () => {
-        const picture = reader.result as string
+    pickFile('.png,.jpg,.jpeg,.ico,.svg,.bmp,.gif,.pic', (file) =>
+      ExportUtil.readImageFile(file, (picture) => {
         if (compress) ExportUtil.compressedImage(picture, callback)
         else callback(picture)
-      }
-      reader.readAsDataURL(file)
-    })
+      }),
+    )
+  }
+
+  /** Hands over a picture file as a data address, unless it is too large. */
+  static readImageFile(file: File, callback: (picture: string) => void) {
+    if (file.size > LARGEST_PICTURE) {
+      toast.info(t('自定义图片不能大于1M!'))
+      return
+    }
+    const reader = new FileReader()
+    reader.onload = () => callback(reader.result as string)
+    reader.readAsDataURL(file)
   }
 
   /** Encodes a picture anew as a smaller JPEG; one that can't be read comes back as it is. */

@@ -11,6 +11,7 @@ import { DrawCanvas } from './DrawCanvas'
 import { copyNode, createNode, recoverNode } from './nodeFactory'
 import { canvasClasses } from './registry'
 import { rekeyDrawing } from './rekeyDrawing'
+import { UserComponentManager } from './UserComponentManager'
 
 /** One open tab. */
 export interface CanvasInfo {
@@ -53,6 +54,7 @@ export class FlowFactory {
   readonly lineSelected = ref(false)
   readonly groupSelected = ref(false)
   readonly canvasInstanceMap = FlowFactory.canvasInstanceMap
+  readonly userComponentManager = new UserComponentManager(this)
 
   // Canvases
 

@@ -1,4 +1,11 @@
-import { clonePlain, nodeTypeMetadata, NodeTypeRegistry } from '@/model'
+import {
+  clonePlain,
+  FunctionType,
+  functionTypeOf,
+  NodeType,
+  nodeTypeMetadata,
+  NodeTypeRegistry,
+} from '@/model'
 import type {
   DrawingDocument,
   StoredCanvasData,
@@ -80,10 +87,14 @@ export function checkDocument(document: unknown): CheckedDrawing {
 
 export class NoDrawing extends Error {}
 
-function checkNode({ id, data }: StoredNode) {
+export function checkNode({ id, data }: StoredNode) {
   if (!isRecord(data) || !isRecord(data.style)) throw new Error(`Node ${id} has no record`)
   if (!Object.hasOwn(nodeTypeMetadata, data.type))
     throw new Error(`Node ${id} has the unknown type ${data.type}`)
+  const plainContainer = [FunctionType.CONTAINER, FunctionType.SIMPLE_CONTAINER].includes(
+    functionTypeOf(data.type),
+  )
+  if (data.isCompositeItem && plainContainer) data.type = NodeType.COMPOSITE_CONTAINER_ITEM
   const { style } = data
   const template = NodeTypeRegistry.get(data.type)?.style
   for (const key of ['x', 'y', 'width', 'height'] as const) {

@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
-import type { LineOptions } from '@/lines'
-import { CanvasMode, type DiagramType, type NodeData, type NodeType } from '@/model'
+import { CanvasMode, type DiagramType, type LineOptions, type NodeData, type NodeType } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { canvasViewDefaults, EditorSettings } from '@/shell/settings'
 
@@ -55,6 +54,8 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     /** The visible part of the canvas, on the minimap. */
     previewViewArea: { x: 0, y: 0, width: 0, height: 0 },
     showPreviewNode: false,
+    /** The node of the palette under the pointer, shown beside it in full size. */
+    previewNodeData: undefined as NodeData | undefined,
     editMode: {
       edit: true,
       /** The surface is larger than its view: dragging it scrolls. */
@@ -84,6 +85,8 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     /** False while a document is being opened. */
     imported: true,
     exporting: false,
+    /** The whole drawing stands in the page, not only what is near the view: a picture is being taken. */
+    showAll: false,
     busy: false,
     enableNodeRotate: true,
     /** Carried in the document, used by nobody. */

@@ -1,0 +1,55 @@
+import { describe, expect, it } from 'vitest'
+import { DiagramType, NodeType } from '@/model'
+import { LocalStore } from '@/shell/storage'
+import { openCanvas } from './testCanvas'
+
+const drop = (clientX: number, clientY: number, nodeType?: number) =>
+  ({
+    clientX,
+    clientY,
+    preventDefault() {},
+    dataTransfer: { getData: (type: string) => (type === 'nodeType' ? String(nodeType ?? '') : '') },
+  }) as unknown as DragEvent
+
+describe('drops', () => {
+  it.each([
+    ['around the pointer', NodeType.RECTANGLE, (height: number) => 300 - height / 2],
+    ['below the pointer, when it is a lifeline,', NodeType.SEQUENCE_OBJECT_LIFE_LINE, () => 300],
+  ])('places a new node %s and selects it', (_, type, top) => {
+    const canvas = openCanvas(DiagramType.SEQUENCE_DIAGRAM)
+    canvas.onDragDrop(drop(500, 300, type))
+    const [node] = canvas.data!.nodes
+    const { x, y, width, height } = node.data.style
+    expect([x + width / 2, y]).toEqual([500, top(height)])
+    expect(canvas.getSelectedNodeIds()).toEqual([node.id])
+  })
+
+  it('ignores what is no node type', () => {
+    const canvas = openCanvas()
+    for (const type of [undefined, NaN, 123456789]) canvas.onDragDrop(drop(0, 0, type))
+    expect(canvas.data!.nodes).toEqual([])
+  })
+})
+
+describe("the user's components", () => {
+  it('keep size and style, survive a restart and take only what is usable from a list', () => {
+    const canvas = openCanvas()
+    const { factory } = canvas
+    const library = factory.userComponentManager
+    canvas.onDragDrop(drop(500, 300, NodeType.RECTANGLE))
+    const { data } = canvas.data!.nodes[0]
+    Object.assign(data.style, { width: 222, fill: 'red' })
+    expect(library.addComponent(data)).toBe(true)
+
+    const stored = LocalStore.get('USER_COMPONENTS')
+    LocalStore.set('USER_COMPONENTS', [{ id: 'bad' }, null, ...stored, { id: 'odd', data: { type: 'x' } }])
+    library.components.length = 0
+    library.init()
+    expect(library.components.map(({ id }) => id)).toEqual([stored[0].id])
+
+    const copy = canvas.addNodeFromMyComponent(drop(100, 100), stored[0].id)!
+    expect(copy.data.style).toMatchObject({ width: 222, fill: 'red', x: -11 })
+    expect(copy.id).not.toBe(canvas.data!.nodes[0].id)
+    expect(canvas.addNodeFromMyComponent(drop(100, 100), 'unknown')).toBeNull()
+  })
+})

@@ -1,0 +1,83 @@
+// What is dropped onto a drawing becomes a node at the pointer.
+import { FunctionType, functionTypeOf, NodeEvent, NodeType, NodeTypeRegistry } from '@/model'
+import type { FlowNode } from '@/nodes'
+import { t } from '@/plugins/locales'
+import { toast } from '@/shell/toast'
+import type { DrawCanvas } from './DrawCanvas'
+import { ExportUtil } from './ExportUtil'
+import type { Point } from './viewData'
+
+/** Taller nodes hang from the pointer, others lie around it. */
+const TALL = 200
+/** The longer side of a picture that comes from a file is at most so long. */
+const LARGEST_PICTURE = 400
+
+/** Places a new node at a point, adds it and makes it the only selected one. */
+function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
+  const { style, type } = node.data
+  const hangs = functionTypeOf(type) === FunctionType.SEQUENCE_LIFE_LINE || style.height > TALL
+  style.x = x - style.width / 2
+  style.y = hangs ? y : y - style.height / 2
+  // A line that waits for its end node waits for one picked from the grid.
+  canvas.autoConnectEndNode = false
+  canvas.addNode(node)
+  canvas.selectNewNode(node)
+  return node
+}
+
+/** Drops a node type, which the drag carries as "nodeType". */
+export function onDragDrop(canvas: DrawCanvas, event: DragEvent): void {
+  event.preventDefault()
+  const type = Number(event.dataTransfer?.getData('nodeType') || NaN)
+  if (!canvas.data || !canvas.lineLineInstance || !NodeTypeRegistry.has(type)) return
+  place(canvas, canvas.factory.createCommonFlowNode(canvas, type), canvas.canvasPoint(event))
+}
+
+/** Drops a copy of one of the user's components. */
+export function addNodeFromMyComponent(canvas: DrawCanvas, event: MouseEvent, id: string): FlowNode | null {
+  const component = canvas.factory.userComponentManager.components.find((item) => item.id === id)
+  if (!component || !canvas.data) return null
+  const node = canvas.factory.createCommonFlowNodeWidthData(canvas, component.data)
+  return place(canvas, node, canvas.canvasPoint(event))
+}
+
+/** Drops a picture by its address. */
+export function addNodeFromImgUrl(canvas: DrawCanvas, event: MouseEvent, address: string): FlowNode {
+  return place(canvas, pictureNode(canvas, address), canvas.canvasPoint(event))
+}
+
+function pictureNode(canvas: DrawCanvas, address: string): FlowNode {
+  const node = canvas.factory.createCommonFlowNode(canvas, NodeType.RECTANGLE_PICTURE)
+  node.data.style.bgPicture = address
+  return node
+}
+
+/** Drops a picture file; the node takes the picture's proportions. */
+export function addNodeFromImageFile(canvas: DrawCanvas, event: MouseEvent, file: File): void {
+  const point = canvas.canvasPoint(event)
+  ExportUtil.readImageFile(file, (address) => {
+    const image = new Image()
+    image.onerror = () => toast.warning(t('图片无法读取!'))
+    image.onload = () => {
+      if (canvas.closed) return
+      const node = pictureNode(canvas, address)
+      const { naturalWidth: width, naturalHeight: height } = image
+      const scale = Math.min(1, LARGEST_PICTURE / Math.max(width, height))
+      // A vector picture may have no size of its own.
+      if (width && height) Object.assign(node.data.style, { width: width * scale, height: height * scale })
+      place(canvas, node, point)
+    }
+    image.src = address
+  })
+}
+
+/** Lets the user pick a picture for a node's background. */
+export function uploadCustomNodeImage(canvas: DrawCanvas, nodeId: string): void {
+  const node = canvas.findNodeById(nodeId)
+  if (!node) return
+  ExportUtil.uploadImageFile((address) => {
+    if (canvas.closed || !canvas.findNodeById(node.id)) return
+    node.data.style.bgPicture = address
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  })
+}
