@@ -48,7 +48,6 @@ export class Snapshot {
       own.groups === parts.groups &&
       sameTexts(own.nodes, parts.nodes) &&
       sameTexts(own.connectors, parts.connectors) &&
-      own.lines?.options === parts.lines?.options &&
       sameTexts(own.lines?.lines, parts.lines?.lines)
     )
   }

@@ -1,11 +1,102 @@
+import { PathDataBuilder } from '@/geometry'
+import type { SvgConnectorLine } from '@/lines'
+import { FunctionType, type NodeStyle } from '@/model'
+import { FlowContainerNode, type FlowNode, outlineOf } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 
+/** Smaller text is left out: it would be dust. */
+const SMALLEST_TEXT = 2.5
+
 /**
- * The whole drawing as a small picture, drawn from the records: nothing has to be in the page. Answers a data address,
- * "" where there is no page.
+ * The whole drawing as a small picture, drawn from the records: nothing has to be in the page. Answers the address of
+ * the picture; with a quality it is a JPEG, else a PNG without ground.
  */
 export function drawPicture(canvas: DrawCanvas, width: number, quality?: number): string {
-  if (!globalThis.document) return ''
-  void [canvas, width, quality]
-  return ''
+  const { viewData, data, lineLineInstance } = canvas
+  const scale = width / viewData.width
+  const picture = document.createElement('canvas')
+  picture.width = width
+  picture.height = Math.max(1, Math.round(viewData.height * scale))
+  const context = picture.getContext('2d')!
+  if (quality !== undefined) {
+    context.fillStyle = 'white'
+    context.fillRect(0, 0, picture.width, picture.height)
+  }
+  context.scale(scale, scale)
+
+  const parts: { layer: number; draw: () => void }[] = []
+  for (const node of data?.nodes ?? []) {
+    if (!node.data.hide)
+      parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, node, scale) })
+  }
+  for (const line of lineLineInstance?.lines ?? []) {
+    if (line.visible) parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line) })
+  }
+  parts.sort((a, b) => a.layer - b.layer).forEach(({ draw }) => draw())
+  return quality === undefined ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality)
+}
+
+function drawNode(context: CanvasRenderingContext2D, node: FlowNode, scale: number) {
+  const { style, content } = node.data
+  const { x, y, width, height, transform, opacity } = style
+  context.save()
+  context.translate(x + width / 2, y + height / 2)
+  context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
+  context.translate(-width / 2, -height / 2)
+  context.globalAlpha = opacity ?? 1
+  drawShape(context, outlineText(node), style)
+  const header = node instanceof FlowContainerNode && node.data.hasHeader ? node.data.headerData : undefined
+  drawText(context, header?.title ?? content, header?.fontSize ?? style.fontSize, style, scale, !!header)
+  context.restore()
+}
+
+function outlineText(node: FlowNode): string {
+  const { shape, width, height } = node.data.style
+  const path = new PathDataBuilder()
+  const drawn = [FunctionType.GRAPH, FunctionType.PROCESS].includes(node.functionType())
+  if (drawn) outlineOf(shape).draw(width, height, path)
+  else path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
+  return path.build()
+}
+
+function drawShape(context: CanvasRenderingContext2D, path: string, { fill, border, color }: NodeStyle) {
+  const outline = new Path2D(path)
+  if (fill && fill !== 'transparent') {
+    context.fillStyle = fill
+    context.fill(outline)
+  }
+  if (!border?.size) return
+  context.strokeStyle = border.color ?? color ?? 'black'
+  context.lineWidth = border.size
+  context.stroke(outline)
+}
+
+function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine) {
+  const { color = 'black', fill, lineWidth = 1 } = line.lineOptions
+  const path = new Path2D(line.pathText())
+  context.strokeStyle = color
+  context.lineWidth = lineWidth
+  context.stroke(path)
+  if (!fill || fill === 'transparent') return
+  context.fillStyle = fill
+  context.fill(path)
+}
+
+/** A container's text is its title, which stands at the top. */
+function drawText(
+  context: CanvasRenderingContext2D,
+  text: string,
+  fontSize = 14,
+  { width, height, color = 'black' }: NodeStyle,
+  scale: number,
+  atTop: boolean,
+) {
+  if (!text || fontSize * scale < SMALLEST_TEXT) return
+  context.font = `${fontSize}px sans-serif`
+  context.fillStyle = color
+  context.textAlign = 'center'
+  context.textBaseline = 'middle'
+  const lines = text.split('\n')
+  const top = atTop ? fontSize : height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
+  lines.forEach((line, i) => context.fillText(line, width / 2, top + i * fontSize * 1.2, width))
 }

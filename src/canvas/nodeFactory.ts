@@ -1,10 +1,10 @@
 import { reactive } from 'vue'
 import {
-  containerFunctionTypes,
   FunctionType,
+  functionTypeOf,
+  isContainerType,
   type NodeData,
   NodeType,
-  nodeTypeMetadata,
   NodeTypeRegistry,
   ShapeType,
 } from '@/model'
@@ -12,8 +12,6 @@ import { FlowContainerNode, FlowNode } from '@/nodes'
 import { mergeOptions } from '@/shell/merge'
 import type { DrawCanvas } from './DrawCanvas'
 import { nodeMakers } from './registry'
-
-const functionTypeOf = (type: NodeType) => nodeTypeMetadata[type]?.functionType ?? FunctionType.GRAPH
 
 /** Containers that take the drawing's default style as plain nodes do. */
 const styledContainers = new Set([
@@ -30,12 +28,9 @@ const styledContainers = new Set([
 const transparent = ['transparent', 'rgba(255,255,255,0)']
 
 function makeNode(canvas: DrawCanvas, type: NodeType, id?: string): FlowNode {
-  const functionType = functionTypeOf(type)
-  const make = nodeMakers.get(functionType)
+  const make = nodeMakers.get(functionTypeOf(type))
   if (make) return make(canvas, id)
-  return containerFunctionTypes.includes(functionType)
-    ? new FlowContainerNode(canvas, id)
-    : new FlowNode(canvas, id)
+  return isContainerType(type) ? new FlowContainerNode(canvas, id) : new FlowNode(canvas, id)
 }
 
 /** A new node of the type, in the drawing's default style. */
@@ -56,9 +51,8 @@ function takesDrawingStyle({ type, style }: NodeData): boolean {
   if (style.shape === ShapeType.TEXT || type === NodeType.RECTANGLE_PICTURE || type === NodeType.COMMENT) {
     return false
   }
-  const functionType = functionTypeOf(type)
-  if (!containerFunctionTypes.includes(functionType)) return true
-  return styledContainers.has(functionType) && !transparent.includes(style.fill ?? '')
+  if (!isContainerType(type)) return true
+  return styledContainers.has(functionTypeOf(type)) && !transparent.includes(style.fill ?? '')
 }
 
 /** A new node with a copy of the record. */
@@ -70,10 +64,8 @@ export function copyNode(canvas: DrawCanvas, record: NodeData): FlowNode {
   return node
 }
 
-/** The node of a record read from a document. */
+/** The node of a record read from a document (`readNodeData`). */
 export function recoverNode(id: string, canvas: DrawCanvas, data: NodeData): FlowNode {
-  const template = NodeTypeRegistry.get(data.type) ?? NodeTypeRegistry.get(NodeType.CARD)
-  if (template) data.afterJsonParse(template)
   const node = makeNode(canvas, data.type, id)
   node.newCreate = false
   node.init(reactive(data) as NodeData)

@@ -18,11 +18,12 @@ interface Change {
 function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   if (canvas.importing) return
   const { repaint, nodeId, nodeIds, amend }: Change = data ?? {}
-  canvas.store(canvas.pushState(amend))
+  // Lines first: the drawing is stored as it is shown.
   if (repaint !== false) {
-    if (nodeIds) canvas.repaints(nodeIds, true, 50)
-    else canvas.repaint(nodeId, true, 50)
+    if (nodeIds) canvas.repaints(nodeIds)
+    else canvas.repaint(nodeId)
   }
+  canvas.store(canvas.pushState(amend))
   canvas.updatePreviewImg()
 }
 

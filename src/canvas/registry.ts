@@ -1,5 +1,13 @@
-import type { DiagramType, FunctionType, NodeType } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { type DiagramType, FunctionType, type NodeType } from '@/model'
+import {
+  CompositeListNode,
+  CompositeSwimPoolNode,
+  CompositeTableNode,
+  type FlowNode,
+  LifelineContainerNode,
+  TreeChildNode,
+  TreeNode,
+} from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 
 export type CanvasClass = new (...args: ConstructorParameters<typeof DrawCanvas>) => DrawCanvas
@@ -8,8 +16,15 @@ export type NodeMaker = (canvas: DrawCanvas, id?: string) => FlowNode
 /** Diagram kind → canvas class. Modules enter theirs when they load; kinds without an entry get the default. */
 export const canvasClasses = new Map<DiagramType, CanvasClass>()
 
-/** Function type → how its node object is made. */
-export const nodeMakers = new Map<FunctionType, NodeMaker>()
+/** Function type → how its node object is made; others are plain nodes or plain containers. */
+export const nodeMakers = new Map<FunctionType, NodeMaker>([
+  [FunctionType.LIST_CONTAINER, (canvas, id) => new CompositeListNode(canvas, false, id)],
+  [FunctionType.TABLE_CONTAINER, (canvas, id) => new CompositeTableNode(canvas, false, id)],
+  [FunctionType.SWIM_POOL, (canvas, id) => new CompositeSwimPoolNode(canvas, false, id)],
+  [FunctionType.SEQUENCE_LIFE_LINE, (canvas, id) => new LifelineContainerNode(canvas, id)],
+  [FunctionType.TREE_ROOT_NODE, (canvas, id) => new TreeNode(canvas, id)],
+  [FunctionType.TREE_CHILD_NODE, (canvas, id) => new TreeChildNode(canvas, id)],
+])
 
 /**
  * What has to be there before nodes of some types can be read: icon sets, shape libraries. A loader answers nothing

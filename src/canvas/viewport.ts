@@ -1,12 +1,11 @@
-import { CanvasMode, CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
+import { CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
 import { t } from '@/plugins/locales'
 import { FullScreenUtil } from '@/shell/fullScreen'
-import { permData } from '@/shell/permissions'
 import { EditorSettings } from '@/shell/settings'
 import { toast } from '@/shell/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { drawPicture } from './drawingPicture'
-import { ExportUtil } from './ExportUtil'
+import { rasterOf } from './surfacePicture'
 import type { Point } from './viewData'
 
 const MINIMAP_WIDTH = 160
@@ -249,7 +248,7 @@ export function showFullPreviewImg(canvas: DrawCanvas): void {
   viewData.busy = true
   viewData.showFullPreview = true
   canvas.unselectAll()
-  canvas.updateFullPreviewImg()
+  void canvas.updateFullPreviewImg()
   const ended = () => {
     viewData.showFullPreview = false
     viewData.busy = false
@@ -264,16 +263,18 @@ export function showFullPreviewImg(canvas: DrawCanvas): void {
   )
 }
 
-export function updateFullPreviewImg(canvas: DrawCanvas): void {
-  const preview = canvas.viewData.mode === CanvasMode.PREVIEW
-  if (!permData.disableWaterMask) canvas.watermarkManager.show()
-  canvas.later(() => {
-    ExportUtil.divToImg(canvas.id, -1, 1, (picture) => {
-      canvas.fullPreviewImgUrl.value = picture ?? ''
-      canvas.viewData.busy = false
-      if (!preview) canvas.watermarkManager.hide()
-    })
-  })
+/** Renders the picture of the full-screen presentation. */
+export async function updateFullPreviewImg(canvas: DrawCanvas): Promise<void> {
+  const { width, height } = canvas.viewData
+  try {
+    const raster = await rasterOf(canvas, { x: 0, y: 0, width, height }, { backgroundColor: 'white' })
+    canvas.fullPreviewImgUrl.value = raster.toDataURL('image/jpeg', 1)
+  } catch (error) {
+    console.warn(error)
+    toast.warning(t('全屏演示操作失败，请重试!'))
+  } finally {
+    canvas.viewData.busy = false
+  }
 }
 
 export function hideFullPreviewImg(canvas: DrawCanvas): void {

@@ -178,13 +178,14 @@ export class NodeData {
 }
 
 /** The current look of a node that is neither selected nor hovered. */
-export function restingLook({ style, currentStyle }: NodeData): Partial<NodeStyle> {
+export function restingLook({ style, currentStyle, hide }: NodeData): Partial<NodeStyle> {
   const { border, color, fill } = style
   return {
     ...currentStyle,
     color,
     fill,
     border: { color: border?.color, size: border?.size, style: border?.style },
+    visible: !hide,
   }
 }
 

@@ -1,0 +1,67 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ConfirmHelper } from '@/shell/confirm'
+import { DRAWING_INDEX } from '@/shell/keys'
+import { LocalStore } from '@/shell/storage'
+import { CanvasDataCacheManager as Store } from './CanvasDataCacheManager'
+
+const text = (name: string) => JSON.stringify({ id: name, data: { viewData: { name } } })
+const storedIndex = () => Object.keys(LocalStore.get(DRAWING_INDEX))
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  vi.useFakeTimers()
+  Store.remove(...Store.loadInstances().keys())
+})
+
+it('lists nothing that the store refused', () => {
+  const write = vi.spyOn(LocalStore, 'set').mockReturnValue(false)
+  expect(Store.set('a', 'A', text('a'))).toBe(false)
+  write.mockRestore()
+  expect(storedIndex()).toEqual([])
+  expect(Store.get('a')).toBeNull()
+})
+
+it("never writes over the program's own data", () => {
+  LocalStore.set('USER_SESSION', 'session')
+  expect(Store.set('USER_SESSION', 'A', text('a'))).toBe(false)
+  expect(Store.importDrawings([{ id: 'USER_SESSION', data: {} }])).toBe(true)
+  expect(LocalStore.get('USER_SESSION')).toBe('session')
+  expect(storedIndex()).toEqual([expect.stringMatching(/^DrawCanvas_/)])
+})
+
+it('neither loses what another window stored nor brings back what it deleted', () => {
+  Store.set('a', 'A', text('a'))
+  Store.set('b', 'B', text('b'))
+  // The other window deletes one and stores another.
+  LocalStore.remove('a')
+  LocalStore.set('c', text('c'))
+  LocalStore.set(DRAWING_INDEX, {
+    b: Store.instances.get('b'),
+    c: { id: 'c', title: 'C', crtTime: 1, lastTime: 1 },
+  })
+  Store.set('d', 'D', text('d'))
+  expect(storedIndex().sort()).toEqual(['b', 'c', 'd'])
+  expect(Store.get('a')).toBeNull()
+})
+
+it('offers to delete the drawing changed longest ago when there are too many', () => {
+  const ask = vi.spyOn(ConfirmHelper, '$confirm')
+  for (let i = 0; i <= 21; i++) {
+    expect(ask).not.toHaveBeenCalled()
+    vi.advanceTimersByTime(1)
+    Store.set(`drawing${i}`, '', text('x'))
+  }
+  expect(ask).toHaveBeenCalledOnce()
+  ask.mock.calls[0][0].onOk()
+  expect(Store.instances.has('drawing0')).toBe(false)
+  expect(storedIndex()).toHaveLength(21)
+})
+
+it('opens the drawing changed last that no other window shows', () => {
+  for (const id of ['a', 'b', 'c']) {
+    vi.advanceTimersByTime(1)
+    Store.set(id, id, text(id))
+  }
+  LocalStore.set('OpenedCanvas', ['c'], true)
+  expect(Store.loadLastCanvasDataCacheManager()?.id).toBe('b')
+})

@@ -1,0 +1,100 @@
+import { expect, it } from 'vitest'
+import { DiagramType, NodeType } from '@/model'
+import { LocalStore } from '@/shell/storage'
+import type { DrawingDocument } from './documentTypes'
+import { FlowFactory } from './FlowFactory'
+import { addBox, openCanvas } from './testCanvas'
+
+/** A drawing of two joined nodes in a group, and a list. */
+function sample(): DrawingDocument {
+  const canvas = openCanvas()
+  const a = addBox(canvas, [100, 100, 100, 50])
+  const b = addBox(canvas, [300, 100, 100, 50])
+  addBox(canvas, [100, 400, 200, 300], NodeType.HORIZONTAL_LIST_CONTAINER)
+  canvas.addConnectLine(a.id, b.id)
+  canvas.selectNodes([a, b])
+  canvas.selectedToGroup()
+  return canvas.generateExportObjectData()
+}
+
+const contentOf = ({ data }: DrawingDocument) =>
+  JSON.stringify([data.canvasData, data.otherData?.elements, data.otherData?.lines])
+
+const broken: Record<string, (document: DrawingDocument) => unknown> = {
+  'a text': () => 'drawing',
+  nothing: () => null,
+  'no content': () => ({ id: 'a', data: {} }),
+  'an unknown node type': (document) => {
+    document.data.canvasData!.nodes[0].data.type = -5 as NodeType
+    return document
+  },
+  'a node without style': (document) => {
+    delete (document.data.canvasData!.nodes[0].data as { style?: unknown }).style
+    return document
+  },
+}
+
+it.each(Object.entries(broken))('leaves the open drawing when the document is %s', async (_, breakIt) => {
+  const canvas = openCanvas()
+  await canvas.recoverDataFromJsonObj(sample())
+  const before = canvas.generateExportData()
+  expect(await canvas.recoverDataFromJsonObj(breakIt(sample()))).toBe(false)
+  expect(canvas.generateExportData()).toBe(before)
+  expect(canvas.viewData.imported).toBe(true)
+  expect(canvas.importing).toBe(false)
+})
+
+it('replaces ids that could do harm wherever they are named', async () => {
+  const document = sample()
+  const evil = 'x"><img src=q onerror=alert(1)>'
+  const old = document.data.canvasData!.nodes[0].id
+  const hostile: DrawingDocument = JSON.parse(
+    JSON.stringify(document).replaceAll(old, evil.replaceAll('"', '\\"')),
+  )
+  hostile.id = 'USER_SESSION'
+  LocalStore.set('USER_SESSION', 'session')
+
+  const canvas = new FlowFactory().createHistoryCanvas(hostile)
+  canvas.domReady()
+  expect(canvas.id).toMatch(/^DrawCanvas_/)
+  const text = canvas.generateExportData()
+  expect(text).not.toContain('onerror')
+  const { nodes, connectors, groups } = JSON.parse(text).data.canvasData
+  const fresh = nodes[0].id
+  expect(connectors[0].data.preNodeId).toBe(fresh)
+  expect(groups[0].nodeIds[0]).toBe(fresh)
+  expect(canvas.lineLineInstance!.lines[0].startElement?.id).toBe(fresh)
+  canvas.store()
+  expect(LocalStore.get('USER_SESSION')).toBe('session')
+})
+
+it('reads what it wrote, and documents of the older form', async () => {
+  const document = sample()
+  const canvas = openCanvas(DiagramType.PLAIN_FREE_STYLE)
+  await canvas.recoverDataFromJsonObj(document)
+  expect(contentOf(canvas.generateExportObjectData())).toBe(contentOf(document))
+  expect(canvas.viewData.diagramType).toBe(DiagramType.PROCESS_DIAGRAM)
+
+  const { otherData, viewData, canvasData } = document.data
+  await canvas.recoverDataFromJsonObj({
+    id: 'b',
+    data: {
+      canvasData,
+      linelineData: otherData,
+      viewData: { ...viewData, viewWidth: 50, scale: 0, mode: 4, width: '9e999' },
+    },
+  })
+  expect(contentOf(canvas.generateExportObjectData())).toBe(contentOf(document))
+  expect(canvas.viewData).toMatchObject({ viewWidth: 100, scale: 1, mode: 0, width: 1050 })
+})
+
+it('gives a copy ids of its own', () => {
+  const document = sample()
+  const ids = (text: string) => new Set(text.match(/(ZOR_?VA_\w+|SvgConnectorLine)[_-]\w{32}/g))
+  const before = ids(JSON.stringify(document))
+  new FlowFactory().updateData(document.data, 'copy', 700)
+  const after = ids(JSON.stringify(document.data))
+  expect(after.size).toBe(before.size)
+  expect([...after].filter((id) => before.has(id) && !id.includes('Group'))).toEqual([])
+  expect(document.data.viewData).toMatchObject({ name: 'copy', width: 700, height: 1500 })
+})

@@ -1,0 +1,152 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
+import { CompositeListNode, FlowContainerNode } from '@/nodes'
+import { LocalStore } from '@/shell/storage'
+import type { DrawCanvas } from './DrawCanvas'
+import { openCanvas } from './testCanvas'
+
+const COMMANDS = 300
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** Numbers that a seed repeats. */
+function numbers(seed: number) {
+  const next = () => {
+    seed = (seed + 0x6d2b79f5) | 0
+    let t = Math.imul(seed ^ (seed >>> 15), 1 | seed)
+    t = (t + Math.imul(t ^ (t >>> 7), 61 | t)) ^ t
+    return ((t ^ (t >>> 14)) >>> 0) / 2 ** 32
+  }
+  const below = (end: number) => Math.floor(next() * end)
+  return { below, pick: <T>(items: readonly T[]) => items[below(items.length)] }
+}
+
+const types = [
+  NodeType.PROCESS,
+  NodeType.RECTANGLE,
+  NodeType.TEXT,
+  NodeType.CARD,
+  NodeType.HORIZONTAL_TITLE_RECT_CONTAINER,
+  NodeType.HORIZONTAL_SWIM_POOL,
+  NodeType.HORIZONTAL_LIST_CONTAINER,
+]
+
+type Random = ReturnType<typeof numbers>
+const colour = ({ below }: Random) => `#${below(0xffffff).toString(16).padStart(6, '0')}`
+const anyNode = (canvas: DrawCanvas, random: Random) => random.pick(canvas.data!.nodes.filter(({ data }) => !data.isCompositeItem))
+const anyLine = (canvas: DrawCanvas, random: Random) => random.pick(canvas.data!.connectors)
+
+const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> = {
+  insert(canvas, random) {
+    canvas.viewExtData.cursorPos = { x: random.below(1000), y: random.below(1400) }
+    canvas.insertNode(random.pick(types))
+  },
+  join(canvas, random) {
+    canvas.addConnectLine(anyNode(canvas, random).id, anyNode(canvas, random).id)
+  },
+  // line: (canvas, { below }) => canvas.addLine(undefined, { x: below(900), y: below(900) }),
+  move(canvas, random) {
+    const node = anyNode(canvas, random)
+    node.move({ offsetX: random.below(400) - 200, offsetY: random.below(400) - 200 })
+    canvas.emit('PROCESS_DATA_UPDATE', { nodeId: node.id })
+  },
+  resize(canvas, random) {
+    const node = anyNode(canvas, random)
+    node.resize({ width: 50 + random.below(300), height: 50 + random.below(300) })
+    canvas.emit('PROCESS_DATA_UPDATE', { nodeId: node.id })
+  },
+  turn: (canvas, random) => anyNode(canvas, random).rotate(random.below(90)),
+  write(canvas, random) {
+    anyNode(canvas, random).data.content = `文字 ${random.below(100)}`
+    canvas.emit('PROCESS_DATA_UPDATE', { repaint: false })
+  },
+  select(canvas, random) {
+    for (let i = 0; i < 3; i++) canvas.switchNodeSelectedStatus(anyNode(canvas, random).id, true)
+  },
+  // selectLine: (canvas, random) => canvas.toggleSelectByLineId(anyLine(canvas, random)?.id, true),
+  unselect: (canvas) => canvas.unselectAll(),
+  group: (canvas) => canvas.selectedToGroup(),
+  ungroup: (canvas) => canvas.cancelSelectedGroup(),
+  align: (canvas) => canvas.alignLeft(),
+  space: (canvas) => canvas.equalVerticalMiddleDistance(),
+  nudge: (canvas) => canvas.moveRightOnePx(7),
+  copy: (canvas) => canvas.copySelected(),
+  cut: (canvas) => canvas.cutSelected(),
+  // paste: (canvas) => canvas.pasteClipboardData(),
+  delete: (canvas) => canvas.removeSelectedNode() || canvas.removeSelectedLine(),
+  colour: (canvas, random) =>
+    canvas.updateSelectedStyle({ fill: colour(random), border: { size: random.below(4) } }),
+  lineStyle: (canvas, random) =>
+    canvas.updateAllLineStyle({
+      color: colour(random),
+      style: random.pick(Object.values(LineStyle)),
+      dashedLineType: random.pick(Object.values(DashedLineType)),
+    }),
+  handDrawn: (canvas, { below }) => canvas.updateSketch({ enableStroke: below(2) > 0, roughness: 1 }),
+  raise: (canvas, random) => canvas.topLayer(anyNode(canvas, random).id),
+  lower: (canvas, random) => canvas.bottomLayer(anyNode(canvas, random).id),
+  replace: (canvas, random) => canvas.replaceNode(anyNode(canvas, random).id, random.pick(types.slice(0, 4))),
+  collapse(canvas, random) {
+    const containers = canvas.data!.nodes.filter(
+      (node) => node instanceof FlowContainerNode && node.data.collapsed,
+    )
+    ;(random.pick(containers) as FlowContainerNode | undefined)?.toggleCollapse()
+  },
+  addRow(canvas, random) {
+    random.pick(canvas.data!.nodes.filter((node) => node instanceof CompositeListNode))?.addItem()
+  },
+  trim: (canvas) => canvas.removeBlankArea(),
+  rename: (canvas, { below }) => canvas.updateTitle(`drawing ${below(100)}`),
+  wait: () => vi.advanceTimersByTime(2000),
+}
+
+/** Where two documents differ, as paths with both values. */
+function differences(a: unknown, b: unknown, path = ''): string[] {
+  if (a === b) return []
+  if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) {
+    return [`${path}: ${JSON.stringify(a)?.slice(0, 99)} → ${JSON.stringify(b)?.slice(0, 99)}`]
+  }
+  const [one, other] = [a, b] as Record<string, unknown>[]
+  const keys = new Set([...Object.keys(one), ...Object.keys(other)])
+  return [...keys].flatMap((key) => differences(one[key], other[key], `${path}.${key}`))
+}
+
+it('undoes hundreds of random commands to the empty drawing, and redoes them to the same text', () => {
+  const seed = Number(process.env.SEED ?? Date.now() % 1e9)
+  const random = numbers(seed)
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  canvas.updateStateMaxStep(Infinity)
+  const done: string[] = []
+
+  const shown = () => canvas.generateExportData()
+  const empty = shown()
+  for (let i = 0; i < COMMANDS; i++) {
+    const name = canvas.data!.nodes.length < 3 ? 'insert' : random.pick(Object.keys(commands))
+    done.push(name)
+    commands[name](canvas, random)
+    if (random.below(20) === 0) canvas.undo()
+    if (random.below(40) === 0) canvas.redo()
+  }
+  vi.advanceTimersByTime(5000)
+  canvas.unselectAll()
+
+  const check = (text: string, step: string) => {
+    if (shown() === text) return
+    const found = differences(JSON.parse(text), JSON.parse(shown()))
+    expect.fail([`SEED=${seed}, ${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
+  }
+  const { stateManager } = canvas
+  const last = shown()
+  check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')
+  for (let step = 1; stateManager.current?.pre; step++) {
+    canvas.undo()
+    check(stateManager.currentState()!.text, `undo ${step}`)
+  }
+  check(empty, 'undone')
+  for (let step = 1; stateManager.current?.next; step++) {
+    canvas.redo()
+    check(stateManager.currentState()!.text, `redo ${step}`)
+  }
+  check(last, 'redone')
+})

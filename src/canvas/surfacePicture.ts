@@ -1,0 +1,87 @@
+import { CanvasMode } from '@/model'
+import { permData } from '@/shell/permissions'
+import type { DrawCanvas } from './DrawCanvas'
+
+// Pictures of the drawing surface as it stands in the page. The packages load at the first picture.
+
+/** Part of a canvas, in canvas units. */
+export interface PictureArea {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+interface PictureOptions {
+  /** Without one the ground is transparent. */
+  backgroundColor?: string
+  keepGrid?: boolean
+}
+
+/** What a web view still makes a raster of: pixels a side, and in all. */
+const LARGEST_SIDE = 16_000
+const MOST_PIXELS = 200_000_000
+
+/** Two pixels for one of the canvas, fewer where the raster would get too large. */
+const resolutionFor = ({ width, height }: PictureArea) =>
+  Math.min(2, LARGEST_SIDE / Math.max(width, height), Math.sqrt(MOST_PIXELS / (width * height)))
+
+/** The pictures being taken of each canvas, and how its grid was before them. The last one puts the surface back. */
+const running = new WeakMap<DrawCanvas, { count: number; grid: boolean }>()
+
+/** Runs an action while the whole drawing stands in the page as pictures show it: no selection, with watermark. */
+async function prepared<T>(
+  canvas: DrawCanvas,
+  { keepGrid }: PictureOptions,
+  action: (surface: HTMLElement) => Promise<T>,
+): Promise<T> {
+  const surface = canvas.canvasElement()
+  if (!surface) throw new Error('未找到容器!')
+  const { viewData, watermarkManager } = canvas
+  const { editMode } = viewData
+  const pictures = running.get(canvas) ?? { count: 0, grid: editMode.grid }
+  running.set(canvas, pictures)
+  pictures.count++
+  canvas.unselectAll()
+  viewData.showAll = true
+  if (!keepGrid) editMode.grid = false
+  if (!permData.disableWaterMask) watermarkManager.show()
+  try {
+    // The views follow in the next ticks.
+    await new Promise((resolve) => setTimeout(resolve))
+    return await action(surface)
+  } finally {
+    if (!--pictures.count) {
+      running.delete(canvas)
+      viewData.showAll = false
+      editMode.grid = pictures.grid
+      if (viewData.mode !== CanvasMode.PREVIEW) watermarkManager.hide()
+    }
+  }
+}
+
+/** The surface at zoom 1. */
+export function rasterOf(
+  canvas: DrawCanvas,
+  area: PictureArea,
+  options: PictureOptions,
+): Promise<HTMLCanvasElement> {
+  const { backgroundColor } = options
+  return prepared(canvas, options, async (surface) => {
+    const { domToCanvas } = await import('modern-screenshot')
+    const raster = await domToCanvas(surface, {
+      width: area.width,
+      height: area.height,
+      scale: resolutionFor(area),
+      backgroundColor,
+      style: {
+        transform: `translate(${-area.x}px, ${-area.y}px)`,
+        boxShadow: 'none',
+        border: 'none',
+        ...(!backgroundColor && { background: 'transparent' }),
+      },
+    })
+    if (!raster.width || !raster.height) throw new Error('The picture is empty')
+    return raster
+  })
+}
