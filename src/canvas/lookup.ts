@@ -35,7 +35,7 @@ export function removeFrom<T extends Identified>(list: T[], id: string): T | und
   return found
 }
 
-/** To be called when ids of listed items changed. */
-export function forgetIndex(list: readonly Identified[]) {
+export function replaceIn<T extends Identified>(list: T[], item: T, next: T) {
+  list[list.indexOf(item)] = next
   indexes.delete(list)
 }

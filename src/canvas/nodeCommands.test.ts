@@ -61,37 +61,59 @@ describe('adding and removing', () => {
 })
 
 describe('replaceNode', () => {
-  it('keeps width and lines under a new id', () => {
+  it('keeps width, container and lines under a new id', () => {
     const canvas = openCanvas()
-    const node = addBox(canvas, [100, 100, 200, 80])
-    const next = addBox(canvas, [400, 100, 100, 80])
-    const loop = canvas.addConnectLine(node.id, node.id)!
-    const line = canvas.addConnectLine(node.id, next.id)!
-    const oldId = node.id
+    const container = addBox(canvas, [0, 0, 800, 800], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
+    const { id: oldId } = addBox(canvas, [100, 100, 200, 80])
+    const after = addBox(canvas, [400, 100, 100, 80])
+    const loop = canvas.addConnectLine(oldId, oldId)!
+    const line = canvas.addConnectLine(oldId, after.id)!
+    canvas.selectNode(oldId)
     expect(canvas.replaceNode(oldId, NodeType.ROUND)).toBe(true)
-    expect(node.id).not.toBe(oldId)
-    expect(canvas.findNodeById(node.id)).toBe(node)
-    expect(canvas.findNodeById(oldId)).toBeNull()
-    expect([...canvas.viewData.nodes.keys()]).not.toContain(oldId)
-    expect(canvas.lineLineInstance!.getElement(oldId)).toBeUndefined()
-    expect(node.data).toMatchObject({ type: NodeType.ROUND, style: { x: 100, y: 100, width: 200 } })
-    expect(line.data).toMatchObject({ preNodeId: node.id, nextNodeId: next.id })
-    expect(line.connectorLine!.startElement!.id).toBe(node.id)
-    expect(loop.data).toMatchObject({ preNodeId: node.id, nextNodeId: node.id })
+    const [id] = canvas.getSelectedNodeIds()
+    const node = canvas.findNodeById(id)!
+    expect(node.data).toMatchObject({
+      type: NodeType.ROUND,
+      style: { x: 100, y: 100, width: 200, height: 200 },
+    })
+    expect([canvas.findNodeById(oldId), canvas.lineLineInstance!.getElement(oldId)]).toEqual([
+      null,
+      undefined,
+    ])
+    expect([...canvas.viewData.nodes.keys()]).toEqual([container.id, after.id, id])
+    expect([container.getNodes(), [...container.data.nodeIds]]).toEqual([
+      [node, after],
+      [id, after.id],
+    ])
+    expect(line.data).toMatchObject({ preNodeId: id, nextNodeId: after.id })
+    expect(line.connectorLine!.startElement!.id).toBe(id)
+    expect(loop.data).toMatchObject({ preNodeId: id, nextNodeId: id })
   })
 
-  it('keeps the items of a composite and what was dropped into them', () => {
+  it.each([
+    { to: NodeType.HORIZONTAL_LIST_CONTAINER, items: 4 },
+    { to: NodeType.RECTANGLE_CONTAINER, items: 0 },
+    { to: NodeType.ROUND, items: 0 },
+  ])('of a list by type $to leaves $items items, and what was dropped into them', ({ to, items }) => {
     const canvas = openCanvas()
     const list = addBox(canvas, [0, 0, 400, 800], NodeType.VERTICAL_LIST_CONTAINER) as CompositeListNode
+    const before = [...list.items]
     const inner = addBox(canvas, [50, 100, 20, 20])
     expect(inner.isChildOf(list)).toBe(true)
-    const items = [...list.items]
-    const ids = items.map(({ id }) => id)
-    canvas.replaceNode(list.id, NodeType.HORIZONTAL_LIST_CONTAINER)
-    expect(list.items).toEqual(items)
-    expect(list.listData.nodeIds).toEqual(items.map(({ id }) => id))
-    expect(list.listData.nodeIds).not.toEqual(ids)
-    expect(inner.isChildOf(list)).toBe(true)
+    canvas.replaceNode(list.id, to)
+    const next = canvas.data!.nodes[0]
+    expect(next.data.type).toBe(to)
+    expect(next instanceof CompositeListNode ? next.items : []).toEqual(before.slice(0, items))
+    expect(canvas.data!.nodes).toHaveLength(2 + items)
+    expect(inner.isChildOf(next)).toBe(next instanceof FlowContainerNode)
+  })
+
+  it('can turn a plain node into a pool', () => {
+    const canvas = openCanvas()
+    canvas.replaceNode(addBox(canvas, [0, 0, 400, 100]).id, NodeType.HORIZONTAL_SWIM_POOL)
+    expect(canvas.data!.nodes).toHaveLength(3)
+    canvas.undo()
+    expect(canvas.data!.nodes.map(({ data }) => data.type)).toEqual([NodeType.RECTANGLE])
   })
 })
 

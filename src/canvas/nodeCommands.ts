@@ -18,8 +18,8 @@ import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/shell/toast'
 import type { DrawCanvas } from './DrawCanvas'
-import { appendTo, findIn, forgetIndex, removeFrom } from './lookup'
-import { takeNodeType } from './nodeTypeChange'
+import { appendTo, findIn, removeFrom, replaceIn } from './lookup'
+import { isSameKind, recordAsType } from './nodeTypeChange'
 
 const sampleFormula = [
   'D(x) = \\begin{cases}',
@@ -99,40 +99,56 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
   return node
 }
 
-/** Turns a node into another type, in its place, with its lines. It gets a new id. */
+/** Puts a node of another type in a node's place, with its lines, its container and what it holds. */
 export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeType): boolean {
   const node = canvas.findNodeById(nodeId)
   const template = NodeTypeRegistry.get(nodeType)
-  if (!canvas.data || !node?.data || !template) return false
-
-  const group = node.inGroup ? node.group : undefined
-  group?.reset()
-  takeNodeType(node, template)
-  for (const renamed of node instanceof CompositeNode ? [...node.getCompositeItemNodes(), node] : [node]) {
-    renamed.updateId()
-  }
-  forgetIndex(canvas.data.nodes)
-  const { nodes } = canvas.viewData
-  const entry = nodes.get(nodeId)
-  nodes.delete(nodeId)
-  if (entry) nodes.set(node.id, { ...entry, id: node.id, autoId: node.autoId, type: nodeType })
-  if (node instanceof CompositeNode) node.initItems()
-  group?.init()
-
-  moveLines(canvas, nodeId, node)
-  const { viewData, factory, viewExtData } = canvas
-  if (viewData.selectedNodeId === nodeId) viewData.selectedNodeId = node.id
-  if (factory.currentNodeId.value === nodeId) factory.currentNodeId.value = node.id
-  if (viewExtData.rotate.rotateSelectedNode) canvas.updateRotateFlagPos()
+  if (!canvas.data || !node?.data || node.data.isCompositeItem || !template) return false
+  const wasSelected = node.data.selected
+  canvas.unSelectNode(nodeId)
+  const next = canvas.build(() => {
+    if (node instanceof FlowContainerNode) {
+      if (node.data.collapse) node.toggleCollapse(false, false)
+      if (!isSameKind(node.data, template)) {
+        for (const item of [...node.getCompositeItemNodes()]) canvas.plainRemoveSingleNode(item.id)
+      }
+    }
+    const next = canvas.factory.createCommonFlowNodeWidthData(canvas, recordAsType(node.data, template))
+    next.newCreate = false
+    takePlace(canvas, node, next)
+    takeLines(canvas, nodeId, next)
+    node.destroy()
+    return next
+  })
+  next.emit(NodeEvent.NODE_INITED)
+  if (wasSelected) canvas.selectNode(next.id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
   return true
 }
 
-/** Takes the lines of an id that is gone to the node that had it. Ends it no longer allows become free. */
-function moveLines(canvas: DrawCanvas, oldId: string, node: FlowNode) {
-  node.enableTarget()
-  node.enableSource()
-  const { id, data } = node
+function takePlace(canvas: DrawCanvas, node: FlowNode, next: FlowNode) {
+  const { nodes } = canvas.viewData
+  replaceIn(canvas.data!.nodes, node, next)
+  nodes.set(next.id, { ...nodes.get(node.id)!, id: next.id, autoId: next.autoId, type: next.data.type })
+  nodes.delete(node.id)
+
+  const { holder, group } = node
+  holder?.addNode(next, false, holder.getNodes().indexOf(node))
+  if (node.inGroup && group) {
+    group.addNode(next)
+    group.removeNode(node.id)
+  }
+  if (node instanceof FlowContainerNode) {
+    for (const { id } of [...node.getNodes()]) node.removeNode(id, false)
+  }
+  if (next instanceof FlowContainerNode) next.initSubNodes()
+  if (next instanceof CompositeNode) next.initItems()
+}
+
+/** Takes the lines of a node that is gone to the one in its place. Ends that this one doesn't allow become free. */
+function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
+  if (data.enableTarget) canvas.enableTarget(id)
+  if (data.enableSource) canvas.enableSource(id)
   for (const { data: ends, connectorLine: line } of canvas.getNodeRelativeLines(oldId)) {
     const starts = ends.preNodeId === oldId
     const arrives = ends.nextNodeId === oldId
@@ -143,7 +159,8 @@ function moveLines(canvas: DrawCanvas, oldId: string, node: FlowNode) {
       ...(arrives && ends.nextNodeId && { targetId: id, targetConnector: anchorOf(line.endConnector) }),
     })
   }
-  canvas.lineLineInstance?.removeElement(oldId)
+  const layer = canvas.lineLineInstance
+  if (layer?.getElement(oldId)) layer.removeElement(oldId)
   canvas.repaint(id)
 }
 

@@ -1,37 +1,30 @@
-import { clonePlain, ContainerNodeData, type NodeData } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { clonePlain, ContainerNodeData, type NodeData, nodeTypeMetadata } from '@/model'
 
-/** Makes a node's record one of the template's type. Place, width, colours, text and anchors stay. */
-export function takeNodeType({ data }: FlowNode, template: NodeData) {
-  data.type = template.type
-  data.style.shape = template.style.shape
-  data.style.height = (data.style.width * template.style.height) / template.style.width
-  data.lockAspectRatio = template.lockAspectRatio
-  data.enableSource = template.enableSource
-  data.enableTarget = template.enableTarget
-  data.enableEdit = template.enableEdit
-  data.enableDrag = template.enableDrag
-  data.enableResize = template.enableResize
-  data.desc = template.desc
-  if (data instanceof ContainerNodeData && template instanceof ContainerNodeData)
-    takeContainerForm(data, template)
-}
+/** The record that a node has as one of the template's type. Place, width, colours, text and anchors stay. */
+export function recordAsType(data: NodeData, template: NodeData): NodeData {
+  const record = template.deepClone()
+  const { shape, width, height, border } = record.style
+  record.style = { ...clonePlain(data.style), shape, height: (data.style.width * height) / width }
+  record.content = data.content
+  record.props = clonePlain(data.props)
+  if (!(record instanceof ContainerNodeData)) return record
 
-function takeContainerForm(data: ContainerNodeData, template: ContainerNodeData) {
-  data.style.border = clonePlain(template.style.border)
-  data.collapsed = template.collapsed
-  data.direction = template.direction
-  data.hasHeader = template.hasHeader
-  data.enableBorderRadius = template.enableBorderRadius
-  const header = template.hasHeader ? template.headerData : undefined
-  if (header && data.headerData) {
-    data.headerData.shape = header.shape
-    data.headerData.width = header.width
-    data.headerData.height = header.height
-  } else if (header) {
-    data.headerData = header.deepClone()
+  record.style.border = border
+  if (!(data instanceof ContainerNodeData)) return record
+  record.nodeIds = new Set(data.nodeIds)
+  if (record.headerData && data.headerData) {
+    const { shape, width, height } = record.headerData
+    record.headerData = Object.assign(data.headerData.deepClone(), { shape, width, height })
   }
-  // What a class box stands for: a class or an interface.
-  const kind = template.otherParams?.otherParams?.type
-  if (kind !== undefined && data.otherParams?.otherParams) data.otherParams.otherParams.type = kind
+  if (isSameKind(data, template) && data.otherParams) {
+    // What a class box stands for, a class or an interface, comes with the type.
+    const type = record.otherParams?.otherParams?.type
+    record.otherParams = JSON.parse(JSON.stringify(data.otherParams))
+    if (type !== undefined) record.otherParams!.otherParams.type = type
+  }
+  return record
 }
+
+/** Whether nodes of both types hold the same items. */
+export const isSameKind = (a: NodeData, b: NodeData) =>
+  nodeTypeMetadata[a.type]?.functionType === nodeTypeMetadata[b.type]?.functionType

@@ -11,10 +11,6 @@ export class CompositeListNode extends CompositeStackNode {
     super(canvas, CompositeType.LIST, isPreview, id, name, listData, 4)
   }
 
-  override getIdPrefix() {
-    return 'ZOR_VA_CompositeListNode_'
-  }
-
   get listData() {
     return this.stackData
   }

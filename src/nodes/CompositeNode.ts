@@ -43,10 +43,6 @@ export abstract class CompositeNode extends FlowContainerNode {
     super(canvas, id, name)
   }
 
-  override getIdPrefix() {
-    return 'ZOR_VA_CompositeNode_'
-  }
-
   override init(record: NodeData, replace = true) {
     super.init(record, replace)
     const { data, compositeNodeData: own } = this
@@ -150,7 +146,7 @@ export abstract class CompositeNode extends FlowContainerNode {
     super.updateStyle(patch, followsDrawing, emitEvent)
     if (!patch) return
     this.updateItemsStyle()
-    if (patch.border?.size || patch.width || patch.height) this.arrange()
+    if (patch.border?.size !== undefined || patch.width || patch.height) this.arrange()
   }
 
   override cancelRotate(emitEvent = true) {

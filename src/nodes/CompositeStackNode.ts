@@ -54,11 +54,6 @@ export abstract class CompositeStackNode extends CompositeNode {
     return super.toJSON()
   }
 
-  override renameNode(oldId: string, id: string) {
-    super.renameNode(oldId, id)
-    this.storeItems()
-  }
-
   /** Writes the items into the record. Stored ones whose nodes have not come yet stay. */
   private storeItems() {
     const { stackData, items } = this

@@ -23,10 +23,6 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
     super(canvas, CompositeType.SWIM_POOL, isPreview, id, name, poolData, 2)
   }
 
-  override getIdPrefix() {
-    return 'ZOR_VA_CompositeSwimPoolNode_'
-  }
-
   get poolData() {
     return this.stackData
   }

@@ -31,10 +31,6 @@ export class CompositeTableNode extends CompositeNode {
     this.tableData = tableData ?? { style: DashedLineType.SOLID, rowSize: 4, colSize: 4, nodeIds: [] }
   }
 
-  override getIdPrefix() {
-    return 'ZOR_VA_CompositeTableNode_'
-  }
-
   override init(record: NodeData, replace = true) {
     super.init(record, replace)
     this.compositeNodeData.otherParams ??= this.tableData
@@ -44,11 +40,6 @@ export class CompositeTableNode extends CompositeNode {
   override toJSON() {
     this.storeCells()
     return super.toJSON()
-  }
-
-  override renameNode(oldId: string, id: string) {
-    super.renameNode(oldId, id)
-    this.storeCells()
   }
 
   /** Writes the cells into the record. Stored ones whose nodes have not come yet stay. */

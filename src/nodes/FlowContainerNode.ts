@@ -13,12 +13,7 @@ export class FlowContainerNode extends FlowNode {
   /** The children in order; the record's `nodeIds` says the same by id. */
   nodes: FlowNode[] = []
 
-  override getIdPrefix() {
-    return 'ZORVA_FlowContainerNode_'
-  }
-
-  /** Containers of every kind start with this prefix; a kind's own comes with a new id. */
-  protected override firstIdPrefix() {
+  protected override idPrefix() {
     return 'ZORVA_FlowContainerNode_'
   }
 
@@ -58,12 +53,6 @@ export class FlowContainerNode extends FlowNode {
     if (node.currentContainerNode === this) node.inContainer = false
     this.data.nodeIds.delete(nodeId)
     if (emitEvent) this.emitChange()
-  }
-
-  /** A child has a new id. */
-  renameNode(oldId: string, id: string) {
-    if (!this.data.nodeIds.has(oldId)) return
-    this.data.nodeIds = new Set([...this.data.nodeIds].map((other) => (other === oldId ? id : other)))
   }
 
   /**

@@ -59,29 +59,15 @@ export class FlowNode {
 
   constructor(canvas?: NodeCanvas, id?: string, name?: string) {
     this.canvasInstance = canvas
-    this.id = id || this.firstIdPrefix() + this.autoId
+    this.id = id || this.idPrefix() + this.autoId
     this.name = name
     markRaw(this)
   }
 
   // --- identity and events
 
-  getIdPrefix(): string {
+  protected idPrefix(): string {
     return 'ZOR_VA_FlowNode_'
-  }
-
-  protected firstIdPrefix(): string {
-    return this.getIdPrefix()
-  }
-
-  /** Gives the node a new id, under which its container and the event bus know it from now on. */
-  updateId() {
-    const old = this.id
-    this.autoId = generateUuid()
-    this.id = this.getIdPrefix() + this.autoId
-    EventBus.removeGroupRelation(old)
-    if (this.inContainer) this.currentContainerNode?.renameNode(old, this.id)
-    if (this.data) this.init(this.data)
   }
 
   toJSON() {
