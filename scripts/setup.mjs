@@ -33,8 +33,9 @@ export function install() {
   if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
   console.log('Installing packages …')
   const { status, stderr, error } = run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])
-  if (status !== 0)
-    fail(`The packages could not be installed: ${error?.message ?? stderr.trim().split('\n').at(-1)}`)
+  // npm's first line gives a code, the next that has words says what is wrong.
+  const reason = error?.message ?? /npm error (?!code )(\S.*)/.exec(stderr)?.[1] ?? stderr
+  if (status !== 0) fail(`The packages could not be installed: ${reason}`)
   writeFileSync(mark, lock)
 }
 
