@@ -10,7 +10,8 @@ const ROTATE_DISTANCE = 12
 /** The place of a pointer event in canvas units: the one way from the page into the drawing. */
 export function canvasPoint(canvas: DrawCanvas, event: { clientX: number; clientY: number }): Point {
   const surface = canvas.canvasElement()?.getBoundingClientRect()
-  const scale = canvas.viewData.scale || 1
+  // As the surface stands on the screen, also while it glides to another zoom.
+  const scale = (surface && surface.width / canvas.viewData.width) || canvas.viewData.scale || 1
   return {
     x: (event.clientX - (surface?.left ?? 0)) / scale,
     y: (event.clientY - (surface?.top ?? 0)) / scale,

@@ -76,6 +76,9 @@ export function rasterOf(
       backgroundColor,
       style: {
         transform: `translate(${-area.x}px, ${-area.y}px)`,
+        // wherever the view has put it
+        inset: '0 auto auto 0',
+        margin: '0',
         boxShadow: 'none',
         border: 'none',
         ...(!backgroundColor && { background: 'transparent' }),

@@ -200,15 +200,21 @@ export function updatePreviewImgNow(canvas: DrawCanvas): void {
 
 /** Places the view rectangle on the minimap where the view is scrolled to. */
 export function updateViewArea(canvas: DrawCanvas): void {
-  const view = canvas.canvasElement()?.parentElement
-  if (!view) return
+  const surface = canvas.canvasElement()
+  const view = surface?.parentElement
+  if (!surface || !view) return
   const factor = minimapFactor(canvas)
   const { width, height, scale } = canvas.viewData
+  // The surface lies on a desk; the map shows the surface alone.
+  const left = view.scrollLeft - surface.offsetLeft
+  const top = view.scrollTop - surface.offsetTop
+  const x = within(left, width * scale)
+  const y = within(top, height * scale)
   canvas.viewData.previewViewArea = {
-    x: within(view.scrollLeft, width * scale - view.offsetWidth) * factor,
-    y: within(view.scrollTop, height * scale - view.offsetHeight) * factor,
-    width: Math.min(view.offsetWidth * factor, MINIMAP_WIDTH),
-    height: view.offsetHeight * factor,
+    x: x * factor,
+    y: y * factor,
+    width: (within(left + view.offsetWidth, width * scale) - x) * factor,
+    height: (within(top + view.offsetHeight, height * scale) - y) * factor,
   }
 }
 
@@ -219,7 +225,8 @@ export function moveViewArea(canvas: DrawCanvas, point: Point, absolute = false)
   const mapHeight = canvas.viewData.height * canvas.viewData.scale * factor
   area.x = within(absolute ? point.x : area.x + point.x, MINIMAP_WIDTH - area.width)
   area.y = within(absolute ? point.y : area.y + point.y, mapHeight - area.height)
-  canvas.viewExtData.scrollPos = { left: area.x / factor, top: area.y / factor }
+  const { offsetLeft = 0, offsetTop = 0 } = canvas.canvasElement() ?? {}
+  canvas.viewExtData.scrollPos = { left: area.x / factor + offsetLeft, top: area.y / factor + offsetTop }
   canvas.updateViewAreaScroll()
 }
 

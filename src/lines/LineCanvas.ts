@@ -135,8 +135,9 @@ export class LineCanvas {
   /** The canvas point under a place of the window. */
   pointAt({ clientX, clientY }: ClientPoint): Point {
     const { element } = this
-    const { left, top } = element.getBoundingClientRect()
-    const { scale = 1 } = this.options
+    const { left, top, width } = element.getBoundingClientRect()
+    // As the surface stands on the screen, also while it glides to another zoom.
+    const scale = width / (element as HTMLElement).offsetWidth || this.options.scale || 1
     return {
       x: (clientX - left) / scale - element.clientLeft + element.scrollLeft,
       y: (clientY - top) / scale - element.clientTop + element.scrollTop,
@@ -491,6 +492,13 @@ export class LineCanvas {
   paints(nodeIds: string[], delayed = false, delay = 20) {
     if (delayed) this.later(() => this.paints(nodeIds), delay)
     else for (const id of nodeIds) this.paint(id)
+  }
+
+  /** Has the lines painted whose nodes have changed their place or size, whoever changed it. */
+  followNodes() {
+    for (const element of this.elements.values()) {
+      if (element.hasMoved()) this.paintSoon(this.getRelatedLines(element.id))
+    }
   }
 
   /** Paints what waits for it. */

@@ -15,6 +15,10 @@ export const configDefaults = {
   /** Where the pictures of guides and demos lie. */
   demoImageUrl: '/ad/images/demos/',
 
+  /** A service that finds pictures by a word (its "/api/search"), and the program's key there. */
+  iconSearchAddress: '',
+  iconSearchAppKey: '',
+
   /** How to reach the makers. */
   contactGroup: '',
   contactEmail: '',

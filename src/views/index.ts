@@ -17,3 +17,4 @@ export {
 export { initDrawComponents, registerDrawComponents } from './registration'
 export { presetGraphIcons } from './vendorIcons'
 export { iconViewByGraphType, nodeViewByFunctionType } from './viewNames'
+export { default as WatermarkItemView } from './WatermarkItemView.vue'

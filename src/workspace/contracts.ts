@@ -43,6 +43,9 @@ export function drags({ dataTransfer }: DragEvent, type: DragType) {
   return !!dataTransfer?.types.some((name) => name.toLowerCase() === type.toLowerCase())
 }
 
+/** Whether an address from outside can name a picture: any web page can be the source of a drag. */
+export const isPictureAddress = (address: string) => /^(https?:\/\/|data:image\/)/i.test(address)
+
 export type PageSize = 'auto' | 'A3' | 'A4' | 'A5'
 
 /** Sizes of a canvas that are offered by name, upright, in px. */

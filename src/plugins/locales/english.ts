@@ -52,6 +52,7 @@ export const english: Record<string, string> = {
   管理我的组件: 'Manage my components',
   上传图片到我的组件: 'Upload a picture to my components',
   上传: 'Upload',
+  添加: 'Add',
   地址: 'Location',
   网络图片: 'Web Picture',
   关闭: 'Close',

@@ -1,0 +1,29 @@
+import type { DrawCanvas } from '@/canvas'
+import type { NodeData } from '@/model'
+
+/** Shows beside the palette, at the pointer's height, the node that a drop would add. */
+export function showNodePreview(
+  canvas: DrawCanvas | undefined,
+  record: NodeData,
+  { clientY }: MouseEvent,
+  own = false,
+) {
+  const desk = canvas?.canvasElement()?.parentElement
+  if (!canvas || !desk) return
+  const { factory } = canvas
+  const node = own
+    ? factory.createCommonFlowNodeWidthData(canvas, record)
+    : factory.createCommonFlowNode(canvas, record.type)
+  node.destroy()
+  const { style } = node.data
+  style.x = 10 + desk.scrollLeft
+  const lowest = desk.clientHeight - style.height - 60
+  const y = clientY - desk.getBoundingClientRect().top - 50
+  style.y = Math.max(10, Math.min(y, lowest)) + desk.scrollTop
+  canvas.viewData.previewNodeData = node.data
+  canvas.viewData.showPreviewNode = true
+}
+
+export function hideNodePreview(canvas: DrawCanvas | undefined) {
+  if (canvas) canvas.viewData.showPreviewNode = false
+}

@@ -1,0 +1,21 @@
+import { type NodeType, nodeTypeMetadata } from '@/model'
+import { t } from '@/plugins/locales'
+import { isOffered } from './offeredTypes'
+
+/**
+ * The node types whose name or keywords match a text, which is read as a pattern. Nothing is known of a text that is
+ * no pattern.
+ */
+export function searchTypes(text: string): NodeType[] | undefined {
+  let pattern: RegExp
+  try {
+    pattern = new RegExp(text.toLowerCase())
+  } catch {
+    return undefined
+  }
+  const matches = (words = '') => pattern.test(words.toLowerCase())
+  return Object.entries(nodeTypeMetadata)
+    .filter(([, type]) => type && (matches(type.name) || matches(t(type.name)) || matches(type.keywords)))
+    .map(([type]) => Number(type) as NodeType)
+    .filter(isOffered)
+}
