@@ -34,7 +34,8 @@ const types = [
 
 type Random = ReturnType<typeof numbers>
 const colour = ({ below }: Random) => `#${below(0xffffff).toString(16).padStart(6, '0')}`
-const anyNode = (canvas: DrawCanvas, random: Random) => random.pick(canvas.data!.nodes.filter(({ data }) => !data.isCompositeItem))
+const anyNode = (canvas: DrawCanvas, random: Random) =>
+  random.pick(canvas.data!.nodes.filter(({ data }) => !data.isCompositeItem))
 const anyLine = (canvas: DrawCanvas, random: Random) => random.pick(canvas.data!.connectors)
 
 const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> = {
@@ -45,7 +46,7 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   join(canvas, random) {
     canvas.addConnectLine(anyNode(canvas, random).id, anyNode(canvas, random).id)
   },
-  // line: (canvas, { below }) => canvas.addLine(undefined, { x: below(900), y: below(900) }),
+  line: (canvas, { below }) => canvas.addLine(undefined, { x: below(900), y: below(900) }),
   move(canvas, random) {
     const node = anyNode(canvas, random)
     node.move({ offsetX: random.below(400) - 200, offsetY: random.below(400) - 200 })
@@ -64,7 +65,7 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   select(canvas, random) {
     for (let i = 0; i < 3; i++) canvas.switchNodeSelectedStatus(anyNode(canvas, random).id, true)
   },
-  // selectLine: (canvas, random) => canvas.toggleSelectByLineId(anyLine(canvas, random)?.id, true),
+  selectLine: (canvas, random) => canvas.toggleSelectByLineId(anyLine(canvas, random)?.id, true),
   unselect: (canvas) => canvas.unselectAll(),
   group: (canvas) => canvas.selectedToGroup(),
   ungroup: (canvas) => canvas.cancelSelectedGroup(),
@@ -73,7 +74,7 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   nudge: (canvas) => canvas.moveRightOnePx(7),
   copy: (canvas) => canvas.copySelected(),
   cut: (canvas) => canvas.cutSelected(),
-  // paste: (canvas) => canvas.pasteClipboardData(),
+  paste: (canvas) => canvas.pasteClipboardData(),
   delete: (canvas) => canvas.removeSelectedNode() || canvas.removeSelectedLine(),
   colour: (canvas, random) =>
     canvas.updateSelectedStyle({ fill: colour(random), border: { size: random.below(4) } }),
@@ -86,10 +87,13 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   handDrawn: (canvas, { below }) => canvas.updateSketch({ enableStroke: below(2) > 0, roughness: 1 }),
   raise: (canvas, random) => canvas.topLayer(anyNode(canvas, random).id),
   lower: (canvas, random) => canvas.bottomLayer(anyNode(canvas, random).id),
-  replace: (canvas, random) => canvas.replaceNode(anyNode(canvas, random).id, random.pick(types.slice(0, 4))),
+  replace(canvas, random) {
+    const node = anyNode(canvas, random)
+    if (!(node instanceof FlowContainerNode)) canvas.replaceNode(node.id, random.pick(types.slice(0, 4)))
+  },
   collapse(canvas, random) {
     const containers = canvas.data!.nodes.filter(
-      (node) => node instanceof FlowContainerNode && node.data.collapsed,
+      (node) => node instanceof FlowContainerNode && node.data.collapsed && !node.data.isCompositeItem,
     )
     ;(random.pick(containers) as FlowContainerNode | undefined)?.toggleCollapse()
   },
@@ -149,4 +153,4 @@ it('undoes hundreds of random commands to the empty drawing, and redoes them to 
     check(stateManager.currentState()!.text, `redo ${step}`)
   }
   check(last, 'redone')
-})
+}, 60_000)

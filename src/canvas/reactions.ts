@@ -4,12 +4,8 @@ import type { BusEvent } from '@/shell/bus'
 import { EditorSettings } from '@/shell/settings'
 import type { DrawCanvas } from './DrawCanvas'
 
+/** What a change may say of itself. Which nodes it touched the canvas sees by itself. */
 interface Change {
-  /** false: no line has to be repainted. */
-  repaint?: boolean
-  /** The nodes whose lines are repainted; all lines when none is named. */
-  nodeId?: string
-  nodeIds?: string[]
   /** The change belongs to the one before: one undo takes back both. */
   amend?: boolean
 }
@@ -17,13 +13,9 @@ interface Change {
 /** The one reaction to every change: undo history, store, lines, minimap. */
 function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   if (canvas.importing) return
-  const { repaint, nodeId, nodeIds, amend }: Change = data ?? {}
   // Lines first: the drawing is stored as it is shown.
-  if (repaint !== false) {
-    if (nodeIds) canvas.repaints(nodeIds)
-    else canvas.repaint(nodeId)
-  }
-  canvas.store(canvas.pushState(amend))
+  canvas.lineLineInstance?.followNodes()
+  canvas.store(canvas.pushState((data as Change)?.amend))
   canvas.updatePreviewImg()
 }
 

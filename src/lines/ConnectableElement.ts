@@ -45,6 +45,8 @@ export class ConnectableElement {
   private otherDots: SvgElementConnector[] = []
   private cursorDot?: SvgElementConnector
   private lastBox: NodeBox = { x: 0, y: 0, width: 0, height: 0 }
+  /** The node's box when its lines last followed it. */
+  private followed?: NodeBox
   private text?: string
 
   constructor(
@@ -54,6 +56,7 @@ export class ConnectableElement {
   ) {
     this.updateOptions(options)
     if (!this.layout.length && !Array.isArray(this.initConnectors)) this.takeLayout()
+    this.followed = canvas.options.boxOf?.(id)
   }
 
   updateOptions(options: ElementOptions) {
@@ -208,6 +211,21 @@ export class ConnectableElement {
   /** The last one known once the node is gone, so that its lines end where they were. */
   box(): NodeBox {
     return (this.lastBox = this.canvas.boxOf(this.id) ?? this.lastBox)
+  }
+
+  /** Whether the node has been moved, resized or turned since the last call. */
+  hasMoved(): boolean {
+    const { followed } = this
+    const box = (this.followed = this.canvas.boxOf(this.id))
+    return (
+      !!box &&
+      !!followed &&
+      (box.x !== followed.x ||
+        box.y !== followed.y ||
+        box.width !== followed.width ||
+        box.height !== followed.height ||
+        (box.rotate || 0) !== (followed.rotate || 0))
+    )
   }
 
   /** The canvas point of a place in percent of the box. */

@@ -35,9 +35,12 @@ export function restoreLayer(canvas: LineCanvas, { elements, lines }: LayerTexts
     if (!restored) continue
     restored.lineOptions = stored.lineOptions
     restored.touch()
-    restored.paint(true)
+    // Shown as it was: working out its way anew could choose other dots.
+    canvas.shown.update(restored, true)
   }
   sortAs(canvas, elements, lines)
+  // The stored lines fit their nodes: they need not follow.
+  for (const element of canvas.elements.values()) element.hasMoved()
 }
 
 function sortAs(canvas: LineCanvas, elements: LayerTexts['elements'], lines: LayerTexts['lines']) {
