@@ -330,9 +330,10 @@ export class FlowNode {
     return this.image
   }
 
+  /** The saved look: hover and selection are no business of the outline, which may be made while they show. */
   private outlineStyle(): NodeStyle {
-    const { style, currentStyle, hide } = this.data
-    return { ...style, ...currentStyle, opacity: style.opacity ?? 1, visible: !hide }
+    const { style, hide } = this.data
+    return { ...style, opacity: style.opacity ?? 1, visible: !hide }
   }
 
   /** Draws the outline anew, when there is one, at the node's present size. */
