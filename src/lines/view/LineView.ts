@@ -1,4 +1,4 @@
-import { LineStyle, LineWeightStyle } from '@/model'
+import { LineWeightStyle } from '@/model'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement, LineFactory, SvgRoot } from '../svg'
 import type { LabelPosition } from '../types'
@@ -14,13 +14,17 @@ export interface LineTarget {
   part?: number
   label?: LabelPosition
 }
-const targets = new WeakMap<Element, LineTarget>()
-export const lineTargetOf = (element: EventTarget | null): LineTarget | undefined =>
-  targets.get(element as Element)
+/** By wrapper and by label. */
+const views = new WeakMap<Element, LineView>()
+
+export function lineTargetOf(target: EventTarget | null): LineTarget | undefined {
+  const element = target as Element
+  return views.get(element.closest?.('.line-line')?.parentElement ?? element)?.targetOf(element)
+}
 
 /** The page elements of one line while it is shown: the drawn line, its hit areas, labels and handles. */
 export class LineView {
-  private readonly wrapper = document.createElement('div')
+  private readonly wrapper = wrapperTemplate().cloneNode() as HTMLElement
   private readonly root = new SvgRoot({ className: 'line-line' })
   private readonly shape = LineFactory.getLineInstance()
   private readonly labels: Partial<Record<LabelPosition, LineLabel>> = {}
@@ -34,18 +38,8 @@ export class LineView {
   ) {
     this.handles = new LineHandles(line, host)
     this.wrapper.id = line.id
-    Object.assign(this.wrapper.style, {
-      position: 'absolute',
-      left: '0',
-      top: '0',
-      width: '1px',
-      height: '1px',
-      // As an inline picture the line would stand on the baseline of the page's text, below its place.
-      display: 'flex',
-      pointerEvents: 'none',
-    })
+    views.set(this.wrapper, this)
     this.wrapper.append(this.root.target)
-    host.append(this.wrapper)
   }
 
   /** Shows the line as it stands; with `rebuild` its way or look has changed. */
@@ -55,6 +49,8 @@ export class LineView {
     this.wrapper.style.transform = `translate(${x}px, ${y}px)`
     this.wrapper.style.zIndex = `${line.lineOptions.zIndex ?? 999}`
     if (rebuild) this.build()
+    // Into the page goes what is complete.
+    if (!this.wrapper.parentNode) this.host.append(this.wrapper)
     this.updateLabels()
     this.handles.place()
   }
@@ -64,6 +60,14 @@ export class LineView {
     const label = (this.labels[position] ??= this.makeLabel(position))
     label.place()
     return label.element
+  }
+
+  targetOf(element: Element): LineTarget {
+    const { line, hits, shape, labels } = this
+    const label = positions.find((position) => labels[position]?.element === element)
+    if (label) return { line, label }
+    const hit = hits.indexOf(element as SVGPathElement)
+    return { line, part: hit >= 0 ? hit : element === shape.heads.end?.target ? hits.length - 1 : 0 }
   }
 
   updateLabels() {
@@ -104,10 +108,7 @@ export class LineView {
     root.parts = shape.getComponents()
     root.build()
     this.buildHits()
-    for (const head of this.headElements()) {
-      targets.set(head, { line, part: head === shape.heads.end?.target ? list.length - 1 : 0 })
-      this.showListening(head)
-    }
+    for (const head of this.headElements()) this.showListening(head)
     line.moreOps?.(root.target, root.graphTarget)
   }
 
@@ -116,27 +117,26 @@ export class LineView {
     const { line, shape, root, hits } = this
     const { list } = line.line
     for (const surplus of hits.splice(list.length)) surplus.remove()
-    const { lineWeightStyle, style } = line.lineOptions
+    const { lineWeightStyle } = line.lineOptions
     const width = lineWeightStyle === LineWeightStyle.BOLD_LINE ? shape.innerLineWidth : shape.lineWidth
     list.forEach((part, i) => {
       const hit = (hits[i] ??= hitTemplate().cloneNode() as SVGPathElement)
       if (hit.parentNode !== root.graphTarget) root.graphTarget.append(hit)
       hit.id = `eventLine-${part.id}`
       hit.setAttribute('d', shape.segmentPath(i))
-      hit.setAttribute('stroke-width', `${Math.max(hitWidth, width)}`)
-      hit.style.cursor = this.cursorOf(i, style)
-      hit.classList.toggle('static-part', !hit.style.cursor)
-      targets.set(hit, { line, part: i })
+      setIfOther(hit, 'stroke-width', `${Math.max(hitWidth, width)}`)
+      const cursor = this.cursorOf(i)
+      setIfOther(hit, 'cursor', cursor)
+      setIfOther(hit, 'class', cursor === 'auto' ? 'll-event-line static-part' : 'll-event-line')
       this.showListening(hit)
     })
   }
 
-  /** How the pointer can move a part; nothing when it can't. */
-  private cursorOf(part: number, style?: LineStyle): string {
+  /** Tells how the pointer can move a part. */
+  private cursorOf(part: number): string {
     if (this.line.canWholeLineMove()) return 'move'
-    if (style === LineStyle.CURVE || style === LineStyle.QB_CURVE) return ''
     const direction = this.line.line.canMove(part)
-    return direction ? (direction === 'x' ? 'col-resize' : 'row-resize') : ''
+    return direction ? (direction === 'x' ? 'col-resize' : 'row-resize') : 'auto'
   }
 
   private headElements(): SVGPathElement[] {
@@ -145,24 +145,52 @@ export class LineView {
   }
 
   private showListening(element: SVGPathElement) {
-    element.setAttribute('pointer-events', this.listens ? 'painted' : 'none')
+    setIfOther(element, 'pointer-events', this.listens ? 'painted' : 'none')
   }
 
   private makeLabel(position: LabelPosition): LineLabel {
     const label = new LineLabel(this.line, position, this.host)
-    targets.set(label.element, { line: this.line, label: position })
+    views.set(label.element, this)
     return label
   }
 }
 
-let template: SVGPathElement | undefined
-function hitTemplate(): SVGPathElement {
-  if (!template) {
-    template = createSvgElement('path')
-    template.setAttribute('class', 'll-event-line')
-    template.setAttribute('visibility', 'hidden')
-    template.setAttribute('fill', 'none')
-    template.setAttribute('stroke', 'black')
+function setIfOther(element: Element, name: string, value: string) {
+  if (element.getAttribute(name) !== value) element.setAttribute(name, value)
+}
+
+// Copying an element is much faster than making it by its attributes.
+let emptyWrapper: HTMLElement | undefined
+function wrapperTemplate(): HTMLElement {
+  if (!emptyWrapper) {
+    emptyWrapper = document.createElement('div')
+    Object.assign(emptyWrapper.style, {
+      position: 'absolute',
+      left: '0',
+      top: '0',
+      width: '1px',
+      height: '1px',
+      // As an inline picture the line would stand on the baseline of the page's text, below its place.
+      display: 'flex',
+      pointerEvents: 'none',
+    })
   }
-  return template
+  return emptyWrapper
+}
+
+let emptyHit: SVGPathElement | undefined
+function hitTemplate(): SVGPathElement {
+  if (!emptyHit) {
+    emptyHit = createSvgElement('path')
+    const look = {
+      class: 'll-event-line',
+      visibility: 'hidden',
+      fill: 'none',
+      stroke: 'black',
+      'stroke-width': `${hitWidth}`,
+      'pointer-events': 'painted',
+    }
+    for (const [name, value] of Object.entries(look)) emptyHit.setAttribute(name, value)
+  }
+  return emptyHit
 }
