@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import { CanvasDataCacheManager, type DrawCanvas, FlowFactory } from '@/canvas'
+import { CanvasDataCacheManager, canvasClasses, DrawCanvas, FlowFactory } from '@/canvas'
 import { type DiagramType, paletteState } from '@/model'
 import { isDesktopBuild } from '@/shell/config'
 import { openDrawing } from './openDrawing'
@@ -13,7 +13,7 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
   const { factory } = FlowFactory
   const { canvasInfos } = factory.manageData
   const place = canvasInfos.findIndex(({ id }) => id === canvas.id)
-  if (!canvas.viewData.imported || place < 0 || kind === canvas.viewData.diagramType) return
+  if (!canvas.viewData.imported || place < 0 || isOfKind(canvas, kind)) return
 
   paletteState.removedInitGroupTypes.clear()
   canvas.updateDiagramType(kind)
@@ -35,3 +35,7 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
   }
   canvasInfos.splice(place, 0, canvasInfos.pop()!)
 }
+
+/** A document that was read into an open canvas can have brought a kind without its canvas. */
+const isOfKind = (canvas: DrawCanvas, kind: DiagramType) =>
+  kind === canvas.viewData.diagramType && canvas.constructor === (canvasClasses.get(kind) ?? DrawCanvas)

@@ -1,0 +1,43 @@
+import type { DrawCanvas, FlowGroup } from '@/canvas'
+import type { FlowConnector } from '@/model'
+import type { FlowNode } from '@/nodes'
+
+/** What a command acts on: a canvas, and on it what was right-clicked or, in the main menu, the current node. */
+export interface Place {
+  canvas: DrawCanvas
+  node?: FlowNode
+  line?: FlowConnector
+  group?: FlowGroup
+}
+
+export type Rule = (place: Place) => boolean
+
+/** Everything about one command. Menus, bars and keyboard read it here. */
+export interface Command {
+  /** Chinese source text. One that changes with the state may be put together from several. */
+  name: string | ((place: Place) => string[])
+  /** What context menus and the file bar call it, where that is shorter. */
+  short?: string
+  icon?: string
+  /** As it is shown: "Ctl + Shift + G", "DELETE", "←". */
+  key?: string
+  /** Stands in the key's place: another command's key that does the same here, or a gesture. */
+  hint?: string
+  /** The key also works while a text is being edited. */
+  whileEditing?: true
+  /** The key runs it at once and as long as it is held. */
+  repeats?: true
+  /** What the user is asked before the key runs it. */
+  question?: string
+  /** Guests are sent to the login dialog. */
+  signedIn?: true
+  /** What the command is for. Context menus leave it out on anything else. */
+  suits?: Rule
+  /** Whether there is something to do just now. */
+  ready?: Rule
+  /** A command without it is still to come. */
+  run?: (place: Place) => unknown
+}
+
+/** Checks a table of commands and keeps its keys. */
+export const table = <Id extends string>(commands: Record<Id, Command>) => commands

@@ -1,0 +1,104 @@
+import { onBeforeUnmount, onMounted } from 'vue'
+import { KeyCode } from '@/model'
+import { ConfirmHelper } from '@/shell/confirm'
+import { commands, currentPlace, isOffered, runCommand } from '.'
+import type { Command } from './Command'
+
+const signs: Record<string, KeyCode> = {
+  '←': KeyCode.MOVE_LEFT,
+  '→': KeyCode.MOVE_RIGHT,
+  '↑': KeyCode.MOVE_UP,
+  '↓': KeyCode.MOVE_BOTTOM,
+}
+
+const combination = (code: number, ctrl: boolean, shift: boolean, alt: boolean) =>
+  [code, ctrl, shift, alt].join()
+
+function read(key: string) {
+  const parts = key.split(' + ')
+  const name = parts.pop()!
+  const code = signs[name] ?? KeyCode[name as 'A'] ?? KeyCode[`NUM_${name}` as 'NUM_1']
+  return combination(code, parts.includes('Ctl'), parts.includes('Shift'), parts.includes('Alt'))
+}
+
+// All modifiers count, so that an event has at most one command.
+const byKey = new Map<string, Command>(
+  Object.values(commands).flatMap((command) => (command.key ? [[read(command.key), command]] : [])),
+)
+
+function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEvent) {
+  const code = keyCode === KeyCode.BACKSPACE ? KeyCode.DELETE : keyCode
+  return byKey.get(combination(code, ctrlKey || metaKey, shiftKey, altKey))
+}
+
+function isEditing({ target }: KeyboardEvent) {
+  if (!(target instanceof HTMLElement)) return false
+  const isField = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement
+  return (
+    target.isContentEditable || (isField && !target.readOnly) || currentPlace()?.canvas.viewData.enableEdit
+  )
+}
+
+/** Dialogs and open menus have the keyboard for themselves. */
+const isElsewhere = ({ target }: KeyboardEvent) =>
+  target instanceof Element && !!target.closest('[role="dialog"], [role="menu"], [role="listbox"]')
+
+/** Text that is marked outside of the drawings is what the user means to copy. */
+function marksText() {
+  const marked = getSelection()
+  return !!marked?.toString() && !marked.anchorNode?.parentElement?.closest('.flow-canvas')
+}
+
+function isLeftToPage(command: Command, event: KeyboardEvent) {
+  if (isEditing(event)) return !command.whileEditing
+  if (command === commands.copySelected && marksText()) return true
+  const place = currentPlace()
+  // Without a selection arrows scroll, and there is no message that nothing was copied.
+  return (command.repeats || command === commands.copySelected) && !(place && isOffered(command, place))
+}
+
+async function run(command: Command) {
+  if (!command.question || (await ConfirmHelper.operationConfirm(command.question))) runCommand(command)
+}
+
+/**
+ * Runs commands by their keys while the workspace is shown. A command starts when its key goes down and runs when a
+ * key goes up, be it a modifier: with Cmd held, other keys never report that they went up.
+ */
+export function useKeyboard() {
+  let started: Command | undefined
+
+  function finish() {
+    const command = started
+    started = undefined
+    if (command) void run(command)
+  }
+
+  function keyDown(event: KeyboardEvent) {
+    if (!event.repeat) finish()
+    const command = commandFor(event)
+    if (!command || event.defaultPrevented || event.isComposing) return
+    if (isElsewhere(event)) {
+      // The browser's own page saving would still be out of place.
+      if (command.whileEditing) event.preventDefault()
+      return
+    }
+    if (isLeftToPage(command, event)) return
+    event.preventDefault()
+    if (command.repeats) runCommand(command)
+    else if (!event.repeat) started = command
+  }
+
+  const forget = () => (started = undefined)
+
+  onMounted(() => {
+    addEventListener('keydown', keyDown)
+    addEventListener('keyup', finish)
+    addEventListener('blur', forget)
+  })
+  onBeforeUnmount(() => {
+    removeEventListener('keydown', keyDown)
+    removeEventListener('keyup', finish)
+    removeEventListener('blur', forget)
+  })
+}

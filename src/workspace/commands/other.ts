@@ -1,0 +1,28 @@
+// Code, settings and help.
+import { router } from '@/shell/router'
+import { table } from './Command'
+import { openDialog, openHelp, openSettings } from './dialogs'
+
+const openPage = (name: string) => window.open(router.resolve({ name }).href, '_blank')
+
+export const otherCommands = table({
+  previewCode: { name: '代码预览', icon: 'code' },
+  downloadCode: { name: '代码下载', icon: 'download' },
+  previewSql: { name: 'SQL预览', icon: 'sql' },
+  downloadSql: { name: 'SQL下载', icon: 'download' },
+  classToDatabase: { name: '类图转数据库模型图', icon: 'convert' },
+  databaseToClass: { name: '数据库模型图转类图', icon: 'convert' },
+  runCode: { name: '在线编码运行', icon: 'run', run: () => openPage('RunCodeOnline') },
+
+  settings: { name: '当前设置', icon: 'settings', run: () => openSettings('1') },
+  allSettings: { name: '全局设置', icon: 'settings-all', run: () => openSettings('2') },
+
+  intro: { name: '简介', icon: 'info', run: () => openHelp('1') },
+  quickStart: { name: '简易使用说明', icon: 'book', run: () => openPage('QuickStart') },
+  features: { name: '功能清单', icon: 'list', run: () => openHelp('2') },
+  shortcuts: { name: '快捷键', icon: 'keyboard', run: () => openHelp('3') },
+  examples: { name: '作品示例', icon: 'image' },
+  reward: { name: '打赏', icon: 'reward', run: () => openDialog('reward') },
+  aboutUs: { name: '关于我们', icon: 'user', run: () => openPage('AboutUs') },
+  feedback: { name: '意见反馈', icon: 'message', run: () => openPage('Feedback') },
+})

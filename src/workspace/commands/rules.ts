@@ -1,0 +1,28 @@
+// When commands are offered. Selection flags are those of the canvas manager, which menus follow.
+import { ContainerNodeData, containerFunctionTypes, FunctionType } from '@/model'
+import { TreeChildNode, TreeNode } from '@/nodes'
+import type { Rule } from './Command'
+
+export const anySelected: Rule = ({ canvas }) => canvas.hasSelected()
+export const nodeSelected: Rule = ({ canvas }) => canvas.factory.nodeSelected.value
+export const nodesSelected: Rule = ({ canvas }) => canvas.factory.multiSelected.value
+export const groupSelected: Rule = ({ canvas }) => canvas.factory.groupSelected.value
+export const nodeOrGroupSelected: Rule = (place) => nodeSelected(place) || groupSelected(place)
+export const canPaste: Rule = ({ canvas }) => canvas.factory.manageData.canPaste
+
+export const isTree: Rule = ({ node }) => node instanceof TreeNode
+export const isTreeChild: Rule = ({ node }) => node instanceof TreeChildNode
+export const isNoTree: Rule = ({ node }) => !!node && !(node instanceof TreeNode)
+/** Rows, lanes and cells belong to their table. */
+export const standsAlone: Rule = ({ node }) => !!node && !node.data.isCompositeItem
+export const canRotate: Rule = (place) => standsAlone(place) && !place.node!.data.isComposite
+
+/** A container that is not part of another one. */
+export const isContainer: Rule = (place) =>
+  standsAlone(place) && containerFunctionTypes.includes(place.node!.functionType())
+
+const modelNodes = [FunctionType.CLASS_NODE, FunctionType.DB_TABLE_NODE]
+
+/** A class or a database table. */
+export const isModel: Rule = ({ node }) =>
+  !!node && node.data instanceof ContainerNodeData && modelNodes.includes(node.functionType())

@@ -1,0 +1,237 @@
+// What context menus do with the node or the line that was right-clicked.
+import { CompositeType, ContainerNodeData, DiagramType, FunctionType, NodeEvent, NodeType } from '@/model'
+import { FlowContainerNode, TreeChildNode, TreeNode } from '@/nodes'
+import { type Command, type Place, type Rule, table } from './Command'
+import { keepComponent } from './keepComponent'
+import { offerReplacement } from './offerReplacement'
+import * as is from './rules'
+
+const addToTree = (name: string, run: (node: TreeNode) => unknown): Command => ({
+  name,
+  icon: 'plus-circle',
+  suits: is.isTree,
+  run: ({ node }) => run(node as TreeNode),
+})
+
+const addBeside = (name: string, run: (node: TreeChildNode) => unknown): Command => ({
+  name,
+  icon: 'plus-circle',
+  suits: is.isTreeChild,
+  run: ({ node }) => run(node as TreeChildNode),
+})
+
+/** One of the two commands that turn something of a node on and off. */
+const turn = (
+  name: string,
+  icon: string,
+  suits: Rule,
+  isOn: (place: Place) => boolean,
+  on: boolean,
+  run: (place: Place, on: boolean) => unknown,
+): Command => ({
+  name,
+  icon,
+  suits: (place) => suits(place) && isOn(place) !== on,
+  run: (place) => run(place, on),
+})
+
+const container = ({ node }: Place) => node!.data as ContainerNodeData
+const changed = ({ canvas }: Place) => canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+
+const corners = (name: string, on: boolean) =>
+  turn(
+    name,
+    'corner-round',
+    is.isContainer,
+    (place) => container(place).enableBorderRadius,
+    on,
+    (place) => {
+      container(place).enableBorderRadius = on
+      changed(place)
+    },
+  )
+
+const header = (name: string, on: boolean) =>
+  turn(
+    name,
+    'tag',
+    (place) => is.isContainer(place) && !!container(place).headerData,
+    (place) => container(place).hasHeader,
+    on,
+    ({ node }) => (node as FlowContainerNode).showOrHideHeader(),
+  )
+
+const latex = (name: string, on: boolean): Command => ({
+  ...turn(
+    name,
+    'latex',
+    ({ node }) => !!node,
+    ({ node }) => node!.data.enableLatex,
+    on,
+    (place) => {
+      place.node!.data.enableLatex = on
+      changed(place)
+    },
+  ),
+  signedIn: true,
+})
+
+const previews: Rule = (place) =>
+  is.isModel(place) &&
+  [DiagramType.CLASS_DIAGRAM, DiagramType.ER_DIAGRAM].includes(place.canvas.viewData.diagramType)
+
+const pictures = [FunctionType.STATIC_GRAPH, FunctionType.STATIC_PRESET_GRAPH]
+const keptByTheirDiagram = [
+  FunctionType.CLASS_NODE,
+  FunctionType.DB_TABLE_NODE,
+  FunctionType.SEQUENCE_LIFE_LINE,
+]
+
+export const nodeCommands = table({
+  addChildFirst: addToTree('新增子节点-前', (node) => node.addChildNodeFirst()),
+  addChildLast: addToTree('新增子节点-后', (node) => node.addChildNodeLast()),
+  addSiblingBefore: addBeside('插入兄弟节点-前', (node) => node.addBrotherNodePre()),
+  addSiblingAfter: addBeside('插入兄弟节点-后', (node) => node.addBrotherNodeAfter()),
+  removeChildren: {
+    name: '删除所有子节点',
+    icon: 'delete',
+    suits: is.isTree,
+    ready: ({ node }) => (node as TreeNode).hasChild(),
+    run: ({ node }) => (node as TreeNode).removeAllChild(),
+  },
+
+  copyNode: {
+    name: '复制',
+    icon: 'copy',
+    hint: 'Ctl + C',
+    suits: is.isNoTree,
+    ready: is.standsAlone,
+    run: ({ canvas, node }) => canvas.copyCurrentNode(node!.id),
+  },
+  cutNode: {
+    name: '剪切',
+    icon: 'cut',
+    hint: 'Ctl + X',
+    suits: is.isNoTree,
+    ready: is.standsAlone,
+    run: ({ canvas, node }) => canvas.cutNode(node!.id),
+  },
+  deleteNode: {
+    name: '删除',
+    icon: 'delete',
+    hint: 'DELETE',
+    ready: is.standsAlone,
+    run: ({ canvas, node }) => canvas.removeNode(node!.id),
+  },
+  replaceNode: {
+    name: '替换组件类型',
+    icon: 'replace',
+    ready: (place) =>
+      is.standsAlone(place) &&
+      container(place).otherParams?.compositeType !== CompositeType.SWIM_POOL &&
+      place.node!.data.type !== NodeType.HORIZONTAL_RECTANGLE_CONTAINER_NO_HEADER,
+    run: ({ canvas, node }) => offerReplacement(canvas, node!),
+  },
+  cloneNode: {
+    name: '克隆',
+    icon: 'clone',
+    suits: is.isNoTree,
+    ready: is.standsAlone,
+    run: ({ canvas, node }) => canvas.copyCurrentNode(node!.id) && canvas.pasteClipboardData(),
+  },
+
+  editNodeText: {
+    name: '编辑',
+    hint: '双击',
+    icon: 'edit',
+    ready: ({ node }) => !!node?.data.editable,
+    run({ canvas, node }) {
+      const data = node!.data as ContainerNodeData
+      const text = data.hasHeader && data.headerData ? data.headerData : data
+      text.enableEdit = canvas.viewData.enableEdit = true
+    },
+  },
+  selectNode: {
+    name: '选中',
+    hint: '单击',
+    icon: 'check-circle',
+    run: ({ canvas, node }) => canvas.selectNode(node!.id, true),
+  },
+  selectSameType: {
+    name: '选择所有同类型组件',
+    icon: 'check',
+    run: ({ canvas, node }) => canvas.selectSameTypeNodes(node!.id),
+  },
+  uploadBackground: {
+    name: '上传背景图',
+    icon: 'image',
+    suits: ({ node }) => !!node && !node.data.isComposite && !pictures.includes(node.functionType()),
+    run: ({ canvas, node }) => canvas.uploadCustomNodeImage(node!.id),
+  },
+  roundCorners: corners('启用圆角', true),
+  squareCorners: corners('取消圆角', false),
+  latexOn: latex('启用LaTeX', true),
+  latexOff: latex('禁用LaTeX', false),
+  showHeader: header('显示标题', true),
+  hideHeader: header('隐藏标题', false),
+
+  previewNodeCode: { name: '代码预览', icon: 'code', suits: previews },
+  previewNodeSql: {
+    name: 'SQL预览',
+    icon: 'sql',
+    suits: (place) => previews(place) && !container(place).otherParams?.classData?.isTransient,
+  },
+  keepComponent: {
+    name: '收藏至我的组件',
+    icon: 'plus-square',
+    suits: ({ node }) =>
+      !!node &&
+      !((node.data as ContainerNodeData).headerData && keptByTheirDiagram.includes(node.functionType())),
+    run: ({ canvas, node }) => keepComponent(canvas, node!),
+  },
+})
+
+const editLabel = (name: string, where: 'start' | 'middle' | 'end', hint?: string): Command => ({
+  name,
+  hint,
+  icon: 'edit',
+  run: ({ canvas, line }) => canvas.setLineText(line!.id, where),
+})
+
+export const lineCommands = table({
+  editLineText: editLabel('编辑', 'middle', '双击'),
+  selectLine: {
+    name: '选中连线',
+    hint: '单击',
+    icon: 'check',
+    run: ({ canvas, line }) => canvas.selectLineById(line!.id),
+  },
+  deleteLine: {
+    name: '删除连线',
+    hint: 'DELETE',
+    icon: 'delete',
+    run: ({ canvas, line }) => canvas.removeLineById(line!.id),
+  },
+  editLineStart: editLabel('编辑文本(起点)', 'start'),
+  editLineEnd: editLabel('编辑文本(终点)', 'end'),
+  useLineStyle: {
+    name: '应用当前连线风格',
+    icon: 'copy',
+    run: ({ canvas, line }) => canvas.applyLineOptions(line!.id),
+  },
+})
+
+export const groupCommands = table({
+  copyGroup: {
+    name: '复制',
+    hint: 'Ctl + C',
+    icon: 'copy',
+    run: ({ canvas, group }) => canvas.copyCurrentGroup(group!.id),
+  },
+  cutGroup: {
+    name: '剪切',
+    hint: 'Ctl + X',
+    icon: 'cut',
+    run: ({ canvas, group }) => canvas.cutGroup(group!.id),
+  },
+})

@@ -1,0 +1,10 @@
+import type { CommandId } from '../commands'
+
+/** A menu as data: commands, dividers and submenus from top to bottom. */
+export type MenuTable = readonly (CommandId | '-' | Submenu)[]
+
+export interface Submenu {
+  name: string
+  icon?: string
+  entries: MenuTable
+}
