@@ -30,8 +30,8 @@ export function appendTo<T extends Identified>(list: T[], item: T) {
 export function removeFrom<T extends Identified>(list: T[], id: string): T | undefined {
   const found = findIn(list, id)
   if (!found) return undefined
-  list.splice(list.indexOf(found), 1)
   indexOf(list).delete(id)
+  list.splice(list.indexOf(found), 1)
   return found
 }
 

@@ -7,7 +7,6 @@ import {
 import {
   AnchorPositionType,
   CanvasMode,
-  containerFunctionTypes,
   type FlowConnector,
   NodeEvent,
   NodeMode,
@@ -245,8 +244,7 @@ export function findNodeById(canvas: DrawCanvas, nodeId: string): FlowNode | nul
 export function getAllContainerNodes(canvas: DrawCanvas, selected?: boolean): FlowContainerNode[] {
   return (canvas.data?.nodes ?? []).filter(
     (node): node is FlowContainerNode =>
-      containerFunctionTypes.includes(node.functionType()) &&
-      (selected === undefined || !!node.data.selected === selected),
+      node instanceof FlowContainerNode && (selected === undefined || !!node.data.selected === selected),
   )
 }
 

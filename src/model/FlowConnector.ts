@@ -47,8 +47,8 @@ export class FlowConnector {
   unselect(): void {
     if (!this.data.selected) return
     this.data.selected = false
-    this.unhover()
     this.connectorLine?.unSelect()
+    this.unhover()
   }
 
   hover(): void {

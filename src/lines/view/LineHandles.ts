@@ -6,6 +6,7 @@ import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement } from '../svg'
 
 interface Handle {
+  drag: HandleDrag
   element: HTMLElement
   /** In the frame of the line's parts. */
   point: () => Point
@@ -42,7 +43,11 @@ export class LineHandles {
   place() {
     if (!this.shown) return
     const wanted = this.wanted()
-    if (wanted.length !== this.handles.length) {
+    const fits = (drag: HandleDrag, index: number) => {
+      const made = this.handles[index].drag
+      return made.kind === drag.kind && made.part === drag.part
+    }
+    if (wanted.length !== this.handles.length || !wanted.every(fits)) {
       this.clear()
       this.handles = wanted.map((drag) => this.make(drag))
     }
@@ -107,12 +112,12 @@ export class LineHandles {
     element.addEventListener('touchstart', press, { passive: true })
     if (!isCurve) {
       host.append(element)
-      return { element, point: drag.kind === 'start' ? start : end }
+      return { drag, element, point: drag.kind === 'start' ? start : end }
     }
     const svg = guideLine(colors.relativeLineColor)
     host.append(svg, element)
     const point = () => line.line.controlPoints(drag.part, line.lineOptions)[drag.control]
-    return { element, point, guide: { svg, from: drag.control ? end : start } }
+    return { drag, element, point, guide: { svg, from: drag.control ? end : start } }
   }
 }
 
