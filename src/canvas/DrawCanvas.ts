@@ -17,6 +17,7 @@ import { permData } from '@/shell/permissions'
 import { CallLimiter, Throttler } from '@/shell/timing'
 import { toast } from '@/shell/toast'
 import * as align from './align'
+import * as beautify from './beautify'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import * as clipboard from './clipboard'
 import type { Commands } from './commandTypes'
@@ -303,6 +304,16 @@ export class DrawCanvas {
 
   autoConnectNextNode(node: FlowNode) {
     nodeCommands.autoConnectNextNode(this, node)
+  }
+
+  /** Tidies the nodes, all of them without a list. */
+  beautyDraw(emit = true, nodes?: FlowNode[]) {
+    beautify.beautyDraw(this, emit, nodes)
+  }
+
+  /** The moves of a tidy. */
+  layOut(nodes: FlowNode[]) {
+    beautify.layOutFlow(this, nodes)
   }
 
   /** Fills a new drawing from class or table models. */

@@ -151,8 +151,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     connector.data.preNodeId = sourceId ?? ''
     connector.data.nextNodeId = targetId ?? ''
     connector.updateStyle({ zIndex: layerOf(canvas, sourceId, targetId) })
-    canvas.lineConnected(connector)
-    announce(canvas)
+    announce(canvas, connector)
   },
 
   [LineEventType.LINE_MOVE](canvas) {
@@ -194,21 +193,28 @@ function growCanvas(canvas: DrawCanvas) {
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
 }
 
-const announced = new WeakSet<DrawCanvas>()
+/** Canvases with a change to announce, and the lines that it connected. */
+const announced = new WeakMap<DrawCanvas, Set<FlowConnector>>()
 
 /**
  * Announces a change once the layer has finished: its events come while a line is only half joined or listed, several
  * to a gesture.
  */
-function announce(canvas: DrawCanvas) {
-  if (announced.has(canvas)) return
-  announced.add(canvas)
-  queueMicrotask(() => announceNow(canvas))
+function announce(canvas: DrawCanvas, connected?: FlowConnector) {
+  let lines = announced.get(canvas)
+  if (!lines) {
+    announced.set(canvas, (lines = new Set()))
+    queueMicrotask(() => announceNow(canvas))
+  }
+  if (connected) lines.add(connected)
 }
 
 function announceNow(canvas: DrawCanvas) {
-  if (announced.delete(canvas) && !canvas.closed)
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  const lines = announced.get(canvas)
+  announced.delete(canvas)
+  if (!lines || canvas.closed) return
+  for (const line of lines) canvas.lineConnected(line)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
 }
 
 function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
@@ -245,8 +251,7 @@ function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: st
   const connector = FlowConnectorFactory.createCommonFlowConnector(canvas, sourceId, targetId, style)
   connector.init(line)
   appendTo(canvas.data.connectors, connector)
-  canvas.lineConnected(connector)
-  announce(canvas)
+  announce(canvas, connector)
   return connector
 }
 

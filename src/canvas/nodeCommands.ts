@@ -374,12 +374,12 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
   if (lineId) canvas.lastLine = canvas.getLineById(lineId)
 }
 
-/** Connects the waiting line to a new node and lines the node up with the one the line comes from. */
-export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode): void {
+/** Connects the waiting line to a new node; `lineUp` aligns the node with the one the line comes from. */
+export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = true): void {
   const { lastLine, lineLineInstance: layer } = canvas
   if (!lineWaits(canvas) || !lastLine || !layer) return
   const previous = canvas.findNodeById(lastLine.data.preNodeId)
-  if (previous?.data && node.data) {
+  if (lineUp && previous?.data && node.data) {
     const from = previous.data.style
     const to = node.data.style
     const right = (box: typeof from) => box.x + box.width

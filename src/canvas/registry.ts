@@ -5,6 +5,7 @@ import {
   CompositeTableNode,
   type FlowNode,
   LifelineContainerNode,
+  SequenceActivationNode,
   TreeChildNode,
   TreeNode,
 } from '@/nodes'
@@ -22,6 +23,7 @@ export const nodeMakers = new Map<FunctionType, NodeMaker>([
   [FunctionType.TABLE_CONTAINER, (canvas, id) => new CompositeTableNode(canvas, false, id)],
   [FunctionType.SWIM_POOL, (canvas, id) => new CompositeSwimPoolNode(canvas, false, id)],
   [FunctionType.SEQUENCE_LIFE_LINE, (canvas, id) => new LifelineContainerNode(canvas, id)],
+  [FunctionType.SEQUENCE_ACTIVATION, (canvas, id) => new SequenceActivationNode(canvas, id)],
   [FunctionType.TREE_ROOT_NODE, (canvas, id) => new TreeNode(canvas, id)],
   [FunctionType.TREE_CHILD_NODE, (canvas, id) => new TreeChildNode(canvas, id)],
 ])

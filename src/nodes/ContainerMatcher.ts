@@ -105,6 +105,7 @@ function takes(container: FlowContainerNode, node: FlowNode): boolean {
     container !== node &&
     !!container.data &&
     !container.data.hide &&
+    container.accepts(node) &&
     container.isInNode(node) &&
     !container.isChildOf(node)
   )

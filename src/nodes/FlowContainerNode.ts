@@ -27,6 +27,11 @@ export class FlowContainerNode extends FlowNode {
 
   // --- children
 
+  /** Whether the container takes such a node. */
+  accepts(_node: FlowNode): boolean {
+    return true
+  }
+
   /** Answers whether the node became a child. A container never takes itself or what it lies in. */
   addNode(node: FlowNode, emitEvent = true, index = -1): boolean {
     if (node === this || this.isChildOf(node)) return false

@@ -14,10 +14,13 @@ export class TreeData {
   constructor(public direction = TreeDirection.RIGHT) {}
 }
 
-/** Where children of a tree follow each other, and how long a new one is in that direction. */
+/**
+ * The axis on which children of a tree follow each other, how long a new one is there, and the axis that leads away
+ * from their parent.
+ */
 const growth = {
-  [TreeDirection.RIGHT]: { axis: 'y', length: 40 },
-  [TreeDirection.BOTTOM]: { axis: 'x', length: 100 },
+  [TreeDirection.RIGHT]: { axis: 'y', size: 'height', end: 'bottom', length: 40, away: 'x', edge: 'right' },
+  [TreeDirection.BOTTOM]: { axis: 'x', size: 'width', end: 'right', length: 100, away: 'y', edge: 'bottom' },
 } as const
 
 const middles = {
@@ -170,39 +173,77 @@ export class TreeNode extends FlowContainerNode {
     this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
-  /** Lays out the subtree, each node centred on its children. Children of a downward tree keep their height. */
+  /**
+   * Lays out the subtree from a place on, each node centred on its children. They keep their distance from the node
+   * when they stand clear of it.
+   */
   beautyChildren(top = 50, left?: number) {
-    if (!this.nodes.length) return
-    const column = left ?? this.nodes[0].data.style.x
-    let cursor = this.direction === TreeDirection.RIGHT ? top : (left ?? 50)
-    for (const child of this.nodes) {
-      const tree = child instanceof TreeNode ? child : undefined
-      const { width, height } = child.data.style
-      if (this.direction === TreeDirection.RIGHT) {
-        child.move({ x: column, y: cursor }, false)
-        tree?.beautyChildren(cursor)
-        const area = tree?.nodeArea() ?? child.area().pos
-        child.move({ y: (area.top + area.bottom - height) / 2 }, false, false, true)
-        cursor = area.bottom + this.distance
-      } else {
-        child.move({ x: cursor }, false)
-        tree?.beautyChildren(undefined, cursor)
-        const area = tree?.nodeArea() ?? child.area().pos
-        child.move({ x: (area.left + area.right - width) / 2 }, false, false, true)
-        cursor = area.right + this.distance
-      }
+    const children = this.treeChildren()
+    if (!children.length) return
+    const isRight = this.direction === TreeDirection.RIGHT
+    const { away, edge } = growth[this.direction]
+    const own = this.area().pos[edge]
+    const nearest = children[0].data.style[away]
+    const level = (isRight && left) || (nearest > own ? nearest : own + this.backDistance)
+    let cursor = isRight ? top : (left ?? 50)
+    for (const child of children) {
+      child.move({ [away]: level }, false)
+      cursor = child.spread(cursor) + this.distance
     }
+  }
+
+  /** Lays out the whole tree around this node, which stays where it is. */
+  layOutTree() {
+    const { x, y } = this.data.style
+    this.spread(this.data.style[growth[this.direction].axis])
+    this.move({ x, y }, false)
+  }
+
+  /** Lays out the node with its subtree from a place on. Answers where that ends. */
+  private spread(start: number): number {
+    const { axis, end } = growth[this.direction]
+    this.move({ [axis]: start }, false)
+    if (axis === 'y') this.beautyChildren(start)
+    else this.beautyChildren(undefined, start)
+    this.centreOnChildren()
+    // A node larger than all its children takes them along.
+    if (this.data.style[axis] < start) this.move({ [axis]: start }, false)
+    return this.treeArea()[end]
+  }
+
+  /** Moves the node alone to the middle of its children. */
+  private centreOnChildren() {
+    const children = this.treeChildren()
+    if (!children.length) return
+    const { axis, size } = growth[this.direction]
+    const first = children[0].data.style
+    const last = children.at(-1)!.data.style
+    const middle = (first[axis] + last[axis] + last[size]) / 2
+    this.move({ [axis]: middle - this.data.style[size] / 2 }, false, false, true)
+  }
+
+  private treeChildren() {
+    return this.nodes.filter((node) => node instanceof TreeNode)
+  }
+
+  /** The box around the whole subtree. */
+  treeArea() {
+    return boxAround([this, ...this.getAllSubNodes()])
   }
 
   /** The box around the node and its children. */
   nodeArea() {
-    const boxes = [this, ...this.nodes].map((node) => node.area().pos)
-    return {
-      left: Math.min(...boxes.map((box) => box.left)),
-      top: Math.min(...boxes.map((box) => box.top)),
-      right: Math.max(...boxes.map((box) => box.right)),
-      bottom: Math.max(...boxes.map((box) => box.bottom)),
-    }
+    return boxAround([this, ...this.nodes])
+  }
+}
+
+function boxAround(nodes: FlowNode[]) {
+  const boxes = nodes.map((node) => node.area().pos)
+  return {
+    left: Math.min(...boxes.map((box) => box.left)),
+    top: Math.min(...boxes.map((box) => box.top)),
+    right: Math.max(...boxes.map((box) => box.right)),
+    bottom: Math.max(...boxes.map((box) => box.bottom)),
   }
 }
 

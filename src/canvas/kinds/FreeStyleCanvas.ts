@@ -1,0 +1,10 @@
+import type { FlowNode } from '@/nodes'
+import { beautyMainLineNodes } from '../beautify'
+import { BeautyDrawCanvas } from './BeautyDrawCanvas'
+
+/** Free drawings: nodes are lined up and keep their gaps. */
+export class FreeStyleCanvas extends BeautyDrawCanvas {
+  override layOut(nodes: FlowNode[]) {
+    beautyMainLineNodes(this, nodes, 'middle', [20, 10])
+  }
+}

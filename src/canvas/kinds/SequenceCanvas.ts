@@ -1,0 +1,93 @@
+import type { FlowConnector } from '@/model'
+import { type FlowNode, LifelineContainerNode, SequenceActivationNode } from '@/nodes'
+import { BeautyDrawCanvas } from './BeautyDrawCanvas'
+
+/** The least gap between activations of one lifeline. */
+const minGap = 20
+/** How far an activation reaches beyond a message that arrives near its end. */
+const margin = 10
+
+/** Sequence diagrams: lifelines stand evenly, messages run level. Every new message puts them in order. */
+export class SequenceCanvas extends BeautyDrawCanvas {
+  override lineConnected({ data }: FlowConnector) {
+    if (data.preNodeId && data.nextNodeId) this.layOut(this.data!.nodes)
+  }
+
+  override layOut(nodes: FlowNode[]) {
+    const lifelines = nodes.filter((node) => node instanceof LifelineContainerNode)
+    if (!lifelines.length) return
+    equalLifeLineWidthHeight(lifelines)
+    this.equalHorizotalMiddleDistance(false, [...lifelines])
+    alignHeaderBottom(lifelines)
+    // Levelling a message can push activations into each other, and parting those tilts messages.
+    for (let round = 0; round < 3; round++) {
+      for (const { nodes } of lifelines) this.fixedMinDistance(nodes)
+      this.beautyLines()
+    }
+    equalLifeLineWidthHeight(lifelines)
+  }
+
+  /** Moves activations that overlap the one above them below it, with the messages that arrive at them. */
+  private fixedMinDistance(activations: FlowNode[]) {
+    const sorted = [...activations].sort((a, b) => bottomOf(a) - bottomOf(b))
+    sorted.forEach((node, index) => {
+      const above = index && bottomOf(sorted[index - 1])
+      if (node.data.style.y >= above) return
+      node.move({ y: above + minGap }, false)
+      this.lineLineInstance?.followNodes()
+      const { y } = node.data.style
+      for (const line of this.lineLineInstance?.getNodeRelativeLines(false, node.id) ?? []) {
+        if (line.endElement?.id !== node.id || line.yStart >= y) continue
+        const start = this.findNodeById(line.startElement?.id ?? '')
+        line.updateStartConnectorPos(undefined, start ? percentOf(start, y + 4) : y + 4)
+      }
+    })
+  }
+
+  /** Makes messages between lifelines level; the activation that receives one grows to where it arrives. */
+  private beautyLines() {
+    const layer = this.lineLineInstance
+    const activations = this.data!.nodes.filter((node) => node instanceof SequenceActivationNode)
+    if (!layer) return
+    layer.followNodes()
+    for (const line of layer.getNodeRelativeLines(true, ...activations.map(({ id }) => id))) {
+      const [start, end] = [line.startElement, line.endElement].map(
+        (element) => element && activations.find(({ id }) => id === element.id),
+      )
+      if (!end || start === end) continue
+      if (start?.holder && start.getRootActorNode() === end.getRootActorNode()) continue
+      const { yStart } = line
+      const slope = Math.abs(line.yEnd - yStart)
+      if (slope <= 1 || slope >= 300) continue
+      const { style } = end.data
+      if (style.y > yStart) {
+        const missing = style.y - yStart + margin
+        end.move({ offsetY: -missing }, false, false, true)
+        end.resize({ height: style.height + missing }, false, false)
+      }
+      if (bottomOf(end) < yStart) {
+        end.resize({ height: yStart + margin - style.y }, false, false)
+      }
+      line.updateEndConnectorPos(undefined, percentOf(end, yStart))
+    }
+  }
+}
+
+const bottomOf = ({ data: { style } }: FlowNode) => style.y + style.height
+
+const percentOf = ({ data: { style } }: FlowNode, y: number) => ((y - style.y) / style.height) * 100
+
+/** Gives all the width of the widest, and below their headers the height of the tallest. */
+function equalLifeLineWidthHeight(lifelines: LifelineContainerNode[]) {
+  const width = Math.max(...lifelines.map((lifeline) => lifeline.width()))
+  const body = Math.max(...lifelines.map((lifeline) => lifeline.height() - lifeline.headerSize()))
+  for (const lifeline of lifelines) {
+    lifeline.resize({ width, height: body + lifeline.headerSize() }, false, false)
+  }
+}
+
+/** All lines begin at one height, however tall the headers are. */
+function alignHeaderBottom(lifelines: LifelineContainerNode[]) {
+  const line = lifelines[0].data.style.y + lifelines[0].headerSize()
+  for (const lifeline of lifelines) lifeline.move({ y: line - lifeline.headerSize() }, false)
+}

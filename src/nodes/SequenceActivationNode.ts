@@ -1,0 +1,58 @@
+import type { Area as Box } from '@/geometry'
+import { FunctionType, NodeEvent } from '@/model'
+import { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
+import { LifelineContainerNode } from './LifelineContainerNode'
+
+/** A bar on a lifeline: the time in which the object is active. It holds only other activations. */
+export class SequenceActivationNode extends FlowContainerNode {
+  /** A bar is narrow: what lies close beside or below it counts as inside. */
+  override caculateNodePos(): Box {
+    const { left, top, right, bottom } = super.caculateNodePos()
+    return { left: left - 30, top, right: right + 30, bottom: bottom + 20 }
+  }
+
+  override accepts(node: FlowNode) {
+    return node.functionType() === FunctionType.SEQUENCE_ACTIVATION
+  }
+
+  /** A nested activation starts on the centre line, half beside this one. */
+  override addNode(node: FlowNode, emitEvent = true): boolean {
+    if (!this.data || !this.accepts(node)) return false
+    const added = super.addNode(node, false)
+    this.canvasInstance?.hideComponentRelativeLine()
+    node.move({ x: this.centerPos().x }, false)
+    if (emitEvent) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId: node.id })
+    return added
+  }
+
+  /** After a move within its lifeline it is on the centre line again. */
+  protected override arrange(underway: boolean) {
+    const { holder } = this
+    if (underway || !(holder instanceof LifelineContainerNode) || !holder.isInNode(this)) return
+    const offsetX = holder.centerPos().x - this.centerPos().x
+    if (offsetX) this.move({ offsetX }, false)
+  }
+
+  /** An activation around this one reaches beyond both its ends. */
+  override adjustParentContainerNodeSize() {
+    const { holder } = this
+    if (!(holder instanceof SequenceActivationNode)) return super.adjustParentContainerNodeSize()
+    const { y, height } = this.data.style
+    const outer = holder.data.style
+    const below = y + height - (outer.y + outer.height)
+    if (below >= 0) holder.resize({ height: outer.height + below + 10 }, false, false)
+    const above = outer.y - y
+    if (above > 0) {
+      holder.move({ offsetY: -above }, false, false, true)
+      holder.resize({ height: outer.height + above }, false, false)
+    }
+  }
+
+  /** The lifeline that the activation belongs to. */
+  getRootActorNode(): LifelineContainerNode | null {
+    let { holder } = this
+    while (holder instanceof SequenceActivationNode) holder = holder.holder
+    return holder instanceof LifelineContainerNode ? holder : null
+  }
+}
