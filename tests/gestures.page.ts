@@ -1,0 +1,89 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import type { DrawCanvas } from '../src/canvas'
+import { openPage } from './support/page'
+
+declare const canvas: DrawCanvas
+
+type Place = [x: number, y: number]
+let page: Page
+
+/** Eight nodes in a row, 120 × 40, 160 apart, the first at (40, 40). */
+beforeEach(async () => {
+  page = await openPage('/dev.html#Canvas')
+  await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
+})
+
+async function drag(from: Place, to: Place, beforeRelease?: () => Promise<unknown>) {
+  await page.mouse.move(from[0] - 5, from[1])
+  await page.mouse.move(...from, { steps: 2 })
+  await page.mouse.down()
+  await page.mouse.move(...to, { steps: 6 })
+  await beforeRelease?.()
+  await page.mouse.up()
+}
+
+const box = (index: number) =>
+  page.evaluate((index) => {
+    const { x, y, width, height } = canvas.data!.nodes[index].data.style
+    const [left, top, wide, high] = [x, y, width, height].map(Math.round)
+    return { x: left, y: top, width: wide, height: high }
+  }, index)
+
+test('a dragged node shows its guide and snaps to it, at any zoom', async () => {
+  for (const scale of [1, 0.5]) {
+    await page.evaluate((scale) => canvas.setZoom(scale), scale)
+    const before = await box(0)
+    const from: Place = [(before.x + 60) * scale, (before.y + 20) * scale]
+    const to: Place = [264 * scale, from[1] + 150 * scale]
+    await drag(from, to, () => page.waitForSelector('.component-relative-line'))
+    expect(await box(0)).toMatchObject({ x: 200, y: before.y + 150 })
+    await expect.poll(() => page.locator('.component-relative-line').count()).toBe(0)
+  }
+})
+
+test('a rubber band selects; the group of it is resized and dragged as one', async () => {
+  await drag([20, 120], [330, 20], () => page.waitForSelector('.zorva-rect-selector'))
+  expect(await page.locator('.zorva-rect-selector').count()).toBe(0)
+  await page.evaluate(() => canvas.selectedToGroup())
+  const handle = (await page.locator('.resize-dot-bottom-right').boundingBox())!
+  await drag([handle.x + 4, handle.y + 4], [handle.x + 4 + 280, handle.y + 4])
+  expect(await box(0)).toEqual({ x: 40, y: 40, width: 240, height: 80 })
+  expect(await box(1)).toEqual({ x: 360, y: 40, width: 240, height: 80 })
+  await drag([160, 80], [160, 380])
+  expect([(await box(0)).y, (await box(1)).y]).toEqual([340, 340])
+  await page.evaluate(() => canvas.undo(3))
+  expect(await box(1)).toEqual({ x: 200, y: 40, width: 120, height: 40 })
+})
+
+test('a line drawn into empty space waits for the next node', async () => {
+  await drag([158, 60], [300, 400])
+  await page.waitForFunction(() => canvas.viewData.selectNodeShow)
+  const joined = await page.evaluate(async () => {
+    const node = canvas.factory.createCommonFlowNode(canvas, 101)
+    Object.assign(node.data.style, { x: 260, y: 400 })
+    canvas.addNode(node)
+    await new Promise((done) => setTimeout(done))
+    return canvas.getLine(canvas.data!.nodes[0].id, node.id)?.connectorLine?.endElement?.id === node.id
+  })
+  expect(joined).toBe(true)
+})
+
+test('the label of a line is written in place', async () => {
+  await drag([158, 60], [360, 60])
+  await page.mouse.dblclick(180, 60)
+  await page.keyboard.type('是')
+  await page.mouse.click(700, 600)
+  await page.waitForFunction(() => canvas.data!.connectors[0].data.style.descInfo?.middleDesc === '是')
+  expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
+})
+
+test('a drag from a corner turns the selected node, and the mode returns', async () => {
+  await page.mouse.click(580, 60)
+  await drag([647, 34], [660, 60])
+  await page.mouse.move(800, 300)
+  await page.waitForFunction(() => canvas.viewData.mode === 0)
+  const angle = await page.evaluate(() => canvas.data!.nodes[3].data.style.transform?.rotate)
+  expect(angle).toBeGreaterThan(5)
+  expect(await page.locator('.relative-line').count()).toBe(0)
+})
