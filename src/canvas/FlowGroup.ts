@@ -215,11 +215,10 @@ export class FlowGroup {
 
     const nodes = this.getAllNodes()
     for (const node of nodes) node.resizeByParentRatio({ x, y, width, height }, before, status)
-    const nodeIds = nodes.map(({ id }) => id)
-    this.canvasInstance.repaints(nodeIds)
+    this.canvasInstance.repaints(nodes.map(({ id }) => id))
     this.updateStatus()
     if (status === ResizeStatus.RESIZE_END) {
-      this.canvasInstance.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds })
+      this.canvasInstance.emit(NodeEvent.PROCESS_DATA_UPDATE)
     }
     return this.rectArea
   }

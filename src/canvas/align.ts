@@ -19,10 +19,6 @@ function refuse(emit: boolean, text: string) {
   if (emit) toast.info(t(text))
 }
 
-function announce(canvas: DrawCanvas, nodes: readonly FlowNode[]) {
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: nodes.map(({ id }) => id) })
-}
-
 // --- alignment
 
 /** Brings a line of every node onto that of the first: the part of its size at which the line lies, 0 to 1. */
@@ -35,7 +31,7 @@ function align(canvas: DrawCanvas, emit: boolean, nodes: FlowNode[], { at, size 
     const { style } = node.data
     node.move({ [at]: value - style[size] * part }, emit)
   }
-  if (emit) announce(canvas, nodes)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 export function alignLeft(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
@@ -97,7 +93,7 @@ function resizeAll(
   }
   const size = sizeLike(first)
   for (const node of nodes) node.resize({ ...size }, false, emit)
-  if (emit) announce(canvas, nodes)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 // --- equal spacing
@@ -155,7 +151,7 @@ function distribute(
     if (index > 0 && chained[index]) node.move({ [at]: last + gap }, false)
     last = end(node)
   })
-  if (emit) announce(canvas, nodes)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return gap
 }
 
@@ -202,7 +198,7 @@ function nudge(canvas: DrawCanvas, dx: number, dy: number) {
   })
   if (!fits) return
   for (const node of nodes) node.move({ offsetX: dx, offsetY: dy })
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: canvas.getSelectedNodeIds() })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 export function moveLeftOnePx(canvas: DrawCanvas, step = 1): void {

@@ -189,7 +189,7 @@ function endRotation(canvas: DrawCanvas, { before, node }: Rotation) {
   canvas.viewExtData.rotate.showRotate = false
   canvas.updateRotateFlagPos()
   canvas.clearCrossLines()
-  if (node) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId: node.id })
+  if (node) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** A cross through the centre of the node that is being turned. */

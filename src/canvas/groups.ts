@@ -6,10 +6,6 @@ import { toast } from '@/shell/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowGroup } from './FlowGroup'
 
-function announce(canvas: DrawCanvas) {
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
-}
-
 // --- grouping
 
 /** Whether the selection can become a group; tells the user why not. */
@@ -39,7 +35,7 @@ export function selectedToGroup(canvas: DrawCanvas): void {
   groups.push(group)
   group.init()
   group.select()
-  announce(canvas)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** Dissolves the outermost group around a group; its sub-groups stay. */
@@ -48,7 +44,7 @@ export function cancelGroup(canvas: DrawCanvas, groupId: string): void {
   const root = canvas.data?.groups.find(({ id }) => id === groupId)?.getRootGroup()
   if (!root) return
   dropGroups(canvas, [root])
-  announce(canvas)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 export function cancelSelectedGroup(canvas: DrawCanvas): void {

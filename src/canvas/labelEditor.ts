@@ -55,7 +55,7 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
     if (canvas.closed) return
     line[label.set](text)
     data.style.descInfo = { ...data.style.descInfo, [label.text]: text }
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
   // Removing a focused field ends its focus once more.
   input.addEventListener('blur', finish, { once: true })

@@ -214,7 +214,7 @@ function announceNow(canvas: DrawCanvas) {
   announced.delete(canvas)
   if (!lines || canvas.closed) return
   for (const line of lines) canvas.lineConnected(line)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
@@ -274,7 +274,7 @@ export function addLine(
   connector.init(line)
   appendTo(canvas.data.connectors, connector)
   canvas.selectLineById(connector.id)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** Connects two nodes; null when the layer refuses. */
@@ -330,7 +330,7 @@ export function removeSelectedLine(canvas: DrawCanvas): boolean {
   if (!lines.length) return false
   canvas.unSelectedAllLines()
   for (const line of lines) if (!line.data.enableEdit) canvas.plainRemoveLine(line.id)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
 

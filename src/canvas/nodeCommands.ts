@@ -63,13 +63,13 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   if (lineWaits(canvas) && node.data.enableTarget) {
     canvas.later(() => {
       canvas.autoConnectNextNode(node)
-      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     })
     return node
   }
   if (lineWaits(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
   canvas.autoConnectEndNode = false
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return node
 }
 
@@ -121,7 +121,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
   })
   next.emit(NodeEvent.NODE_INITED)
   if (wasSelected) canvas.selectNode(next.id)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
 
@@ -160,7 +160,6 @@ function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   }
   const layer = canvas.lineLineInstance
   if (layer?.getElement(oldId)) layer.removeElement(oldId)
-  canvas.repaint(id)
 }
 
 function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
@@ -214,7 +213,7 @@ export function clearNodes({ data, viewData }: DrawCanvas): void {
 
 export function removeNode(canvas: DrawCanvas, nodeId: string, emit = true, withLines = true): boolean {
   const removed = canvas.plainRemoveNode(nodeId, withLines)
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId })
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return removed
 }
 
@@ -230,7 +229,7 @@ export function removeSelectedNode(canvas: DrawCanvas): boolean {
   if (!nodes.length) return false
   canvas.unSelectedAllNodes()
   for (const node of nodes) if (!node.data.enableEdit) canvas.plainRemoveNode(node.id)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: nodes.map(({ id }) => id) })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
 
@@ -388,7 +387,6 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
     const dy = Math.min(Math.abs(from.y - to.y), Math.abs(bottom(from) - bottom(to)))
     if (dx < to.width && (dx < dy || dy >= to.height)) canvas.alignVerticalCenter(false, [previous, node])
     else if (dy < to.height) canvas.alignHorizontalCenter(false, [previous, node])
-    canvas.repaint(node.id, true)
   }
   layer.connectDrawLineToTarget(node.id, lastLine.connectorLine)
   canvas.autoConnectEndNode = false

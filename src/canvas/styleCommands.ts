@@ -17,10 +17,6 @@ import type { DrawCanvas } from './DrawCanvas'
 /** A change of looks: fields for nodes, `headerStyle` for the headers of containers, `line` for lines. */
 export type StylePatch = NodeStylePatch & { line?: Partial<LineOptions> }
 
-function announce(canvas: DrawCanvas) {
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
-}
-
 function refuseWithoutSelection(canvas: DrawCanvas): boolean {
   if (canvas.hasSelectedTargets()) return false
   toast.info(t('未选中目标，无法修改样式!'))
@@ -51,7 +47,7 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
     const { line: _line, headerStyle: _header, ...nodeStyle } = clonePlain(patch)
     canvas.updateNodeStyle(nodeStyle)
   }
-  announce(canvas)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 function partFor(node: FlowNode, patch: StylePatch): StylePatch {
@@ -73,7 +69,7 @@ export function switchSelectedNodesRadius(canvas: DrawCanvas, enableRadius: bool
   for (const { data } of canvas.data!.selectNodes) {
     if (data instanceof ContainerNodeData) data.enableBorderRadius = enableRadius
   }
-  announce(canvas)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 // --- new nodes
@@ -95,7 +91,7 @@ export function updateAllNodeStyle(canvas: DrawCanvas, patch?: StylePatch, tempo
     else node.updateStyle(clonePlain(patch))
   }
   if (!patch) canvas.updatePreviewImg()
-  else if (!temporary) announce(canvas)
+  else if (!temporary) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 const seeThroughKinds = [
@@ -149,7 +145,7 @@ export function updateLineStyle(
   }
   if (patch && !temporary) {
     canvas.updateLineOptions(patch)
-    announce(canvas)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
   canvas.updatePreviewImg()
 }
@@ -169,5 +165,5 @@ export function updateSketch(canvas: DrawCanvas, sketch?: SketchOptions, emit = 
     delete viewExtData.lineOptions.sketch
   }
   canvas.updateLineOptions({ sketch: viewExtData.sketch })
-  if (emit) announce(canvas)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
