@@ -9,6 +9,8 @@ interface Options extends BrowserContextOptions {
   lang?: 'zh-CN' | 'en-US'
   /** What the page's local storage holds before its first script runs. */
   stored?: Record<string, string>
+  /** Sign the local user in first, as the printed address does. */
+  signedIn?: boolean
   /** Console errors that the test itself provokes. */
   expectErrors?: boolean
   /** Runs before the address is opened, to answer the page's requests. */
@@ -18,7 +20,7 @@ interface Options extends BrowserContextOptions {
 /** Opens an address of the page under test in a browser session of its own. Console errors fail the test. */
 export async function openPage(
   path: string,
-  { lang = 'zh-CN', stored = {}, expectErrors, prepare, ...context }: Options = {},
+  { lang = 'zh-CN', stored = {}, signedIn, expectErrors, prepare, ...context }: Options = {},
 ) {
   browser ??= await chromium.launch({
     executablePath: findChromium(),
@@ -43,6 +45,10 @@ export async function openPage(
   page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
   if (!expectErrors) open.push({ page, errors })
   await prepare?.(page)
+  if (signedIn) {
+    await page.goto(`${inject('url')}/?sessionId=${inject('sessionId')}`)
+    await page.waitForURL('**/user/drawing.vhtml')
+  }
   await page.goto(inject('url') + path)
   return page
 }

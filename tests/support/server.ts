@@ -1,20 +1,42 @@
-// Gives the page tests an address: a running server that ZORVA_URL names, else a fresh build served here.
-import { build, preview } from 'vite'
+// Gives the page tests an address and a session: a running program that ZORVA_URL names (its data folder in
+// ZORVA_DATA), else a fresh build with a service and data of its own.
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { build } from 'vite'
 import type { TestProject } from 'vitest/node'
+import { openDatabase } from '../../service/database'
+import { startService } from '../../service/main'
+import { readSettings } from '../../service/settings'
+import { localUser, startSession } from '../../service/users'
 
 declare module 'vitest' {
   interface ProvidedContext {
     url: string
+    sessionId: string
   }
+}
+
+function newSession(folder: string) {
+  const db = openDatabase(folder)
+  const sessionId = startSession(db, localUser(db, 'tester').id)
+  db.close()
+  return sessionId
 }
 
 export default async function setup(project: TestProject) {
   if (process.env.ZORVA_URL) {
     project.provide('url', process.env.ZORVA_URL.replace(/\/$/, ''))
+    project.provide('sessionId', newSession(readSettings().data))
     return
   }
   await build({ mode: 'test', logLevel: 'warn' })
-  const server = await preview({ mode: 'test', preview: { host: '127.0.0.1', port: 0 }, logLevel: 'warn' })
-  project.provide('url', server.resolvedUrls!.local[0]!.replace(/\/$/, ''))
-  return () => server.close()
+  const data = mkdtempSync(join(tmpdir(), 'zorva-test-'))
+  const service = await startService({ port: 0, data, page: 'dist/page-test' })
+  project.provide('url', service.url)
+  project.provide('sessionId', newSession(data))
+  return async () => {
+    await service.close()
+    rmSync(data, { recursive: true, force: true })
+  }
 }
