@@ -69,6 +69,11 @@ export class EditorSettings {
     return (EditorSettings.defaultSettings = reactive(settings))
   }
 
+  /** A copy to work on, with the defaults of what old stored records lack. */
+  static copy(): Settings {
+    return { ...defaults, ...EditorSettings.defaultSettings }
+  }
+
   static update() {
     return LocalStore.set(SETTINGS, EditorSettings.defaultSettings)
   }
