@@ -1309,6 +1309,18 @@ export const english: Record<string, string> = {
     'The same drawing is open in another page. To avoid wrong changes, close the one that you are not using?',
   '仅剩一个绘图，您可以手动关闭浏览器页面!': 'This is the only drawing left. You can close the page itself!',
 
+  // What commands are called without their keys
+  复制: 'Copy',
+  剪切: 'Cut',
+  选中: 'Select',
+  选中连线: 'Select Line',
+  删除连线: 'Delete Line',
+  取消选择: 'Deselect',
+  单击: 'Click',
+  双击: 'Double click',
+  单击空白区域: 'Click the canvas',
+  '确认清空画布？': 'Clear the canvas?',
+
   // Texts of the shell itself
   提示: 'Please Confirm',
   '此页面尚未完成，敬请期待!': 'This page is still in the making!',
