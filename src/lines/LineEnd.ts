@@ -38,11 +38,13 @@ export class LineEnd {
     this.y = y
   }
 
-  join(element?: ConnectableElement, connector = this.connector) {
+  /** Joins the end to an element, at a dot when one is given; on the same element it keeps its own. */
+  join(element?: ConnectableElement, connector?: SvgElementConnector) {
     if (element !== this.element) this.release()
-    if (element === this.element && connector === this.connector) return
+    const dot = connector ?? this.connector
+    if (element === this.element && dot === this.connector) return
     this.element = element
-    this.connector = connector
+    this.connector = dot
     element?.addLine(this.line, this.side)
     this.line.touch()
   }

@@ -121,9 +121,9 @@ export class SvgConnectorLine {
     ] as const
     for (const [lineEnd, id, connector, tempId, tempConnector] of sides) {
       if (!lineEnd.element) lineEnd.auto = !connector && !tempConnector
-      if (id) lineEnd.join(canvas.getElement(id))
+      const element = id ? canvas.getElement(id) : lineEnd.element
+      lineEnd.join(element, connector && element?.getConnector(connector, true))
       if (tempId) lineEnd.tempElement = canvas.getElement(tempId)
-      if (connector && lineEnd.element) lineEnd.connector = lineEnd.element.getConnector(connector, true)
       if (tempConnector && lineEnd.tempElement) {
         lineEnd.tempConnector = lineEnd.tempElement.getConnector(tempConnector)
       }
@@ -455,7 +455,6 @@ export class SvgConnectorLine {
   /** Takes everything from a stored line, which itself stays untouched. */
   read(stored: Omit<StoredLine, 'id'>) {
     const line = SvgAnchorLine.parseJSON(stored.line, this.id, stored)
-    if (!line) throw new Error('a line without parts')
     this.name = stored.name
     this.lineOptions = mergeOptions(stored.lineOptions, {}, true)
     this.lineOptions.dashedLineType ||= DashedLineType.SOLID
@@ -485,17 +484,16 @@ export class SvgConnectorLine {
     for (const { end, auto, elementId, type, place, point } of ends) {
       end.auto = !!auto
       const element = elementId ? this.canvas.getElement(elementId) : undefined
-      const known = element && (type || place !== undefined)
-      if (element)
-        end.join(element, known ? element.getConnector([type ?? AnchorPositionType.ID, place]) : undefined)
-      else end.release()
+      const known = type || place !== undefined
+      if (!element) end.release()
+      else end.join(element, known ? element.getConnector([type ?? AnchorPositionType.ID, place]) : undefined)
       end.moveTo(point)
     }
     line.freeAutomaticCurves(this.lineOptions, this.start, this.start.element?.area())
     this.xSection = stored.xSection ?? 2
     this.ySection = stored.ySection ?? 2
     for (const { text, show } of Object.values(labelKeys)) {
-      this[text] = stored[text] === undefined ? undefined : String(stored[text])
+      this[text] = typeof stored[text] === 'string' ? stored[text] : undefined
       this[show] = !!stored[show]
     }
     this.touch()
@@ -547,10 +545,10 @@ export class SvgConnectorLine {
     if (!start.auto && !end.auto && !needsDot(start) && !needsDot(end)) return
     const sides = chooseSides(start, end, this.xSection)
     const [startDot, endDot] = [start, end].map((lineEnd, i) => {
-      const { element, tempElement, tempConnector, auto, connector } = lineEnd
+      const { element, tempElement, auto, connector } = lineEnd
       const dotOf = (owner: ConnectableElement) =>
         owner.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[i]])
-      if (tempElement && (!tempConnector || auto)) lineEnd.tempConnector ??= dotOf(tempElement)
+      if (tempElement) lineEnd.tempConnector ??= dotOf(tempElement)
       return element && (!connector || auto) ? dotOf(element) : undefined
     })
     const taken =

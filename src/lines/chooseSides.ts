@@ -12,8 +12,7 @@ const pointSize = 50
  * many of its widths a box may be wider on both sides and still lie above or below the other.
  */
 export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [AnchorPosition, AnchorPosition] {
-  // A line from an element to itself runs around a corner.
-  if (start.aim && start.aim === end.aim) return [RIGHT_MIDDLE, TOP_MIDDLE]
+  if (start.aim && start.aim === end.aim) return aroundCorner(start, end)
   const [s, e] = [areaOf(start), areaOf(end)]
   const isBelow = s.bottom < e.top
   const isAbove = e.bottom < s.top
@@ -34,6 +33,14 @@ export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [Ancho
           ? RIGHT_MIDDLE
           : LEFT_MIDDLE
   return [ownSide(startSide, start), ownSide(endSide, end)]
+}
+
+/** A line from an element to itself runs around a corner; an end that has its place keeps it. */
+function aroundCorner(start: LineEnd, end: LineEnd): [AnchorPosition, AnchorPosition] {
+  const isAt = ({ auto, connector }: LineEnd, place: AnchorPosition) =>
+    !auto && connector?.relativePosition === place
+  const isOtherWay = isAt(start, TOP_MIDDLE) || isAt(end, RIGHT_MIDDLE)
+  return isOtherWay ? [TOP_MIDDLE, RIGHT_MIDDLE] : [RIGHT_MIDDLE, TOP_MIDDLE]
 }
 
 const areaOf = ({ aim, x, y }: LineEnd): Area =>

@@ -219,8 +219,8 @@ export class SvgAnchorLine {
   }
 
   /** A stored way is taken as it is; the ends are those it was stored with. */
-  static parseJSON(stored: StoredRoute, id: string, line: LineEnds): SvgAnchorLine | undefined {
-    if (!stored.list.length) return undefined
+  static parseJSON(stored: StoredRoute, id: string, line: LineEnds): SvgAnchorLine {
+    if (!stored.list.length) throw new Error('a line without parts')
     const route = new SvgAnchorLine(id)
     route.name = stored.name
     route.strategyType = stored.strategyType
@@ -228,7 +228,10 @@ export class SvgAnchorLine {
     const [first] = route.list
     const { x, y } = stored.offsets ?? { x: first.xStart, y: first.yStart }
     route.offsets = { x: finite(x), y: finite(y) }
-    route.reach = route.splitReach = { x: line.xEnd - line.xStart, y: line.yEnd - line.yStart }
+    route.reach = route.splitReach = {
+      x: finite(line.xEnd - line.xStart),
+      y: finite(line.yEnd - line.yStart),
+    }
     return route
   }
 
