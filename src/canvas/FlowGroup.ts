@@ -1,4 +1,4 @@
-import { type FlowConnector, NodeEvent } from '@/model'
+import { NodeEvent } from '@/model'
 import {
   type BoxArea,
   type FlowNode,
@@ -133,11 +133,6 @@ export class FlowGroup {
 
   getRootGroup(): FlowGroup {
     return this.group?.getRootGroup() ?? this
-  }
-
-  /** The lines that run between members. */
-  getAllLines(): FlowConnector[] {
-    return this.canvasInstance.getNodesLines(this.getAllNodes().map(({ id }) => id))
   }
 
   // --- selection and frame, always those of the root

@@ -230,8 +230,3 @@ export function findRelationSelectedNode(
   const node = canvas.data?.selectNodes.at(-1)
   return node?.isNearbyNodeApexPos(distance, point) ? node : null
 }
-
-/** The first node with a corner within the distance of a point. */
-export function findRelationNode(canvas: DrawCanvas, distance: number, point: Point): FlowNode | null {
-  return canvas.data?.nodes.find((node) => node.isNearbyNodeApexPos(distance, point)) ?? null
-}

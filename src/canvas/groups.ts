@@ -110,14 +110,6 @@ export function leaveGroup(canvas: DrawCanvas, node: FlowNode): void {
 
 // --- selection
 
-export function nodeInGroups(canvas: DrawCanvas, nodeId: string, groups: readonly FlowGroup[]): boolean {
-  const node = canvas.findNodeById(nodeId)
-  for (let group = node?.inGroup ? node.group : undefined; group; group = group.group) {
-    if (groups.includes(group)) return true
-  }
-  return false
-}
-
 export function selectGroup(canvas: DrawCanvas, group: FlowGroup): void {
   if (!canvas.data) return
   const { selectedGroups } = canvas.data

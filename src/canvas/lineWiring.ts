@@ -319,11 +319,6 @@ export function removeLineById(canvas: DrawCanvas, lineId: string, emit = true):
   return removed
 }
 
-export function removeLine(canvas: DrawCanvas, sourceId: string, targetId: string): boolean {
-  const line = canvas.getLine(sourceId, targetId)
-  return !!line && canvas.removeLineById(line.id)
-}
-
 /** Deletes the selected lines; one whose label is being edited stays. */
 export function removeSelectedLine(canvas: DrawCanvas): boolean {
   const lines = [...(canvas.data?.selectConnectors ?? [])]
@@ -340,16 +335,4 @@ export function removeSelectedLine(canvas: DrawCanvas): boolean {
 export function setLineText(canvas: DrawCanvas, lineId: string, position = 'middle'): void {
   const place = position === 'start' || position === 'end' ? position : 'middle'
   editLabel(canvas, canvas.getLineById(lineId)?.connectorLine, place)
-}
-
-export function enableLineDescEdit(canvas: DrawCanvas, line: SvgConnectorLine): void {
-  editLabel(canvas, line, 'middle')
-}
-
-export function enableLineStartDescEdit(canvas: DrawCanvas, line: SvgConnectorLine): void {
-  editLabel(canvas, line, 'start')
-}
-
-export function enableLineEndDescEdit(canvas: DrawCanvas, line: SvgConnectorLine): void {
-  editLabel(canvas, line, 'end')
 }

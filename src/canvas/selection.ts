@@ -143,16 +143,6 @@ export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {
   if (factory.currentLineId.value === lineId) factory.currentLineId.value = ''
 }
 
-export function selectLine(canvas: DrawCanvas, sourceId: string, targetId: string, ctrl = false): void {
-  const line = canvas.getLine(sourceId, targetId)
-  if (line) canvas.selectLineById(line.id, ctrl)
-}
-
-export function unSelectLine(canvas: DrawCanvas, sourceId: string, targetId: string): void {
-  const line = canvas.getLine(sourceId, targetId)
-  if (line) canvas.unSelectLineById(line.id)
-}
-
 export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = false): void {
   if (canvas.getLineById(lineId)?.data.selected) canvas.unSelectLineById(lineId)
   else canvas.selectLineById(lineId, ctrl)
@@ -217,12 +207,6 @@ export function hasSelectedTargets({ data }: DrawCanvas): boolean {
 
 export function getSelectedNodeIds({ data }: DrawCanvas): string[] {
   return (data?.selectNodes ?? []).map(({ id }) => id)
-}
-
-/** The selected nodes that belong to no selected group. */
-export function getSingleSelectedNodes(canvas: DrawCanvas): FlowNode[] {
-  const { selectNodes = [], selectedGroups = [] } = canvas.data ?? {}
-  return selectNodes.filter(({ id }) => !canvas.nodeInGroups(id, selectedGroups))
 }
 
 /**
