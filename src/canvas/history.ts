@@ -77,6 +77,11 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   }
   if (!gone.length && !changed.length) return false
   linkContainers(canvas)
+  // Composites have laid out their items anew; where one was larger than its share, it is so again.
+  for (const node of canvas.data!.nodes) {
+    const text = target.get(node.id)!
+    if (textOf(node) !== text) node.updateByData(JSON.parse(text).data, false)
+  }
   sortAs(canvas.data!.nodes, target)
   return true
 }

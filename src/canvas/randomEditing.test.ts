@@ -141,8 +141,9 @@ it('undoes hundreds of random commands to the empty drawing, and redoes them to 
     expect.fail([`SEED=${seed}, ${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
   }
   const { stateManager } = canvas
-  const last = shown()
   check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')
+  while (stateManager.current?.next) canvas.redo()
+  const last = shown()
   for (let step = 1; stateManager.current?.pre; step++) {
     canvas.undo()
     check(stateManager.currentState()!.text, `undo ${step}`)
