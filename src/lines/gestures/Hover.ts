@@ -1,6 +1,7 @@
 import type { Point } from '@/geometry'
 import type { ConnectableElement } from '../ConnectableElement'
 import { ConnectorStatus, ElementStatus } from '../lineEnums'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { SvgElementConnector } from '../SvgElementConnector'
 
 /** So near, in canvas units, the pointer is on a dot. */
@@ -14,6 +15,8 @@ export class Hover {
   dot?: SvgElementConnector
   /** The element that refused the line last; said once. */
   full?: ConnectableElement
+  /** The lines that the element had when the pointer came. */
+  private silenced: SvgConnectorLine[] = []
 
   /** The pointer is on an element, or on none; answers the dot it is on. */
   over(element: ConnectableElement | undefined, point: Point): SvgElementConnector | undefined {
@@ -23,7 +26,8 @@ export class Hover {
       this.element = element
       element.status = ElementStatus.HOVERED
       element.showConnectors()
-      for (const line of linesOf(element)) line.listen(false)
+      this.silenced = linesOf(element)
+      for (const line of this.silenced) line.listen(false)
     }
     const dot = element && dotAt(element, point)
     if (dot !== this.dot) {
@@ -41,7 +45,8 @@ export class Hover {
     if (!element) return
     element.status = ElementStatus.NORMAL
     element.hideConnectors()
-    for (const line of linesOf(element)) line.listen(true)
+    for (const line of this.silenced) line.listen(true)
+    this.silenced = []
   }
 }
 
