@@ -723,6 +723,8 @@ export class LineCanvas {
       host.addEventListener(type, pressLine, { signal, passive, capture: true })
       host.addEventListener(type, press, { signal, passive })
     }
+    // Told of it beforehand, the browser asks before it scrolls under a finger that draws.
+    host.addEventListener('touchmove', () => {}, { signal, passive: false })
     host.addEventListener('mousemove', (event) => this.follow(event), { signal })
     host.addEventListener('mouseleave', () => this.onDrawingLine || this.onMovingLine || this.hover.leave(), {
       signal,

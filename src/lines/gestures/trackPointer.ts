@@ -47,7 +47,7 @@ export function trackPointer(press: PressEvent, { move, end }: Follower): () => 
     end(event)
   }
   const follow = (event: PressEvent) => {
-    event.preventDefault()
+    if (event.cancelable) event.preventDefault()
     const to = clientPoint(event)
     moved ||= Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) >= clickTolerance
     if (moved && move(to) === false) finish(event)
