@@ -14,7 +14,7 @@ import { t } from '@/plugins/locales'
 import { type BusEvent, type BusListener, EventBus } from '@/shell/bus'
 import { generateUuid } from '@/shell/ids'
 import { permData } from '@/shell/permissions'
-import { CallLimiter, Throttler } from '@/shell/timing'
+import { CallLimiter, Debouncer, Throttler } from '@/shell/timing'
 import { toast } from '@/shell/toast'
 import * as align from './align'
 import * as beautify from './beautify'
@@ -101,6 +101,7 @@ export class DrawCanvas {
   readonly containerRelationHandler: ContainerMatcher
   readonly watermarkManager: WatermarkManager
   readonly cacheManager: CanvasDataCacheManager
+  readonly storeSoon = Debouncer.use(() => this.storeNow(), 500)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
   readonly limitAutoResize = CallLimiter.use(() => this.closed || this.autoResizeByNode(), 1000)
 
@@ -108,8 +109,8 @@ export class DrawCanvas {
   lineLineInstance?: LineCanvas
   /** The last thumbnail, stored with the drawing. */
   smallPreviewImgUrl?: string
-  /** The last change has reached the store. */
-  stored = true
+  /** The drawing as text while it waits to be stored, or because the store refused it. */
+  unstored?: string
   /** A closed canvas is never stored again. */
   closed = false
 
@@ -163,9 +164,11 @@ export class DrawCanvas {
   /** Called by the view before it leaves the page. The stored drawing stays as it is. */
   destroy() {
     if (this.closed) return
+    this.storeNow()
     this.closed = true
     this.stopWatching?.()
     this.timers.forEach(clearTimeout)
+    this.stateManager.reset()
     this.reset()
     this.unbindLineLayer()
     this.lineLineInstance?.destroy()
@@ -231,7 +234,12 @@ export class DrawCanvas {
 
   /** The listener gets the canvas and the event; `off` needs what `on` returns. */
   on(name: string, listener: (canvas: DrawCanvas, event: BusEvent) => unknown): BusListener {
-    return EventBus.on(name, (event) => listener(this, event), this.channel)
+    const hear = (event: BusEvent) => {
+      // A preview of the same drawing has the same id, and so the same channel.
+      const canvas = event.source?.canvasInstance ?? event.source
+      return canvas === this && listener(this, event)
+    }
+    return EventBus.on(name, hear, this.channel)
   }
 
   off(name: string, listener: BusListener) {

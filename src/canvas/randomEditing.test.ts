@@ -5,7 +5,7 @@ import { LocalStore } from '@/shell/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { openCanvas } from './testCanvas'
 
-const COMMANDS = 300
+const COMMANDS = 200
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())

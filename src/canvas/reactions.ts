@@ -76,6 +76,19 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
     const listener = canvas.on(name, (_, event) => void react(canvas, event))
     return () => canvas.off(name, listener)
   })
-  stops.push(canvas.watchContainers())
+  stops.push(canvas.watchContainers(), watchPage(canvas))
   return () => stops.forEach((stop) => stop())
+}
+
+/** What still waits is stored before the page goes or sleeps. */
+function watchPage(canvas: DrawCanvas): () => void {
+  if (!globalThis.window) return () => {}
+  const leaving = () => void (document.visibilityState === 'hidden' && canvas.storeNow())
+  const gone = () => void canvas.storeNow()
+  document.addEventListener('visibilitychange', leaving)
+  window.addEventListener('pagehide', gone)
+  return () => {
+    document.removeEventListener('visibilitychange', leaving)
+    window.removeEventListener('pagehide', gone)
+  }
 }

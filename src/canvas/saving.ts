@@ -4,23 +4,34 @@ import { toast } from '@/shell/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import type { Snapshot } from './Snapshot'
 
-/**
- * Stores the drawing as it is; answers whether it was written. A preview, a closed canvas and one that is being
- * rebuilt are never stored.
- */
-export function store(canvas: DrawCanvas, state?: Snapshot): boolean {
-  const { viewData } = canvas
-  if (canvas.closed || canvas.importing || viewData.mode === CanvasMode.PREVIEW) return false
-  viewData.saved = false
-  canvas.stored = canvas.cacheManager.save((state ?? canvas.snapshot()).text)
+/** Writing a text of some megabytes stops the page for a second: larger drawings wait until the hands rest. */
+const LARGE = 500_000
+
+/** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
+export function store(canvas: DrawCanvas, state?: Snapshot): void {
+  // A preview, a closed canvas and one that is being rebuilt are never stored.
+  if (canvas.closed || canvas.importing || canvas.viewData.mode === CanvasMode.PREVIEW) return
+  canvas.viewData.saved = false
+  canvas.unstored = (state ?? canvas.snapshot()).text
+  if (canvas.unstored.length < LARGE) canvas.storeNow()
+  else canvas.storeSoon()
+}
+
+/** Writes what waits to be stored; answers whether the store holds the drawing as it is. */
+export function storeNow(canvas: DrawCanvas): boolean {
+  const { unstored } = canvas
+  if (unstored === undefined || canvas.closed) return !canvas.closed
+  if (!canvas.cacheManager.save(unstored)) return false
+  canvas.unstored = undefined
   // What a full store refused is never shown as saved.
-  canvas.later(() => (viewData.saved = canvas.stored), 1000)
-  return canvas.stored
+  canvas.later(() => (canvas.viewData.saved = canvas.unstored === undefined), 1000)
+  return true
 }
 
 /** The user's own save: stores the drawing at once, and again with its new thumbnail. */
 export function save(canvas: DrawCanvas): void {
-  if (!canvas.store()) return
+  canvas.store()
+  if (!canvas.storeNow()) return
   toast.info(t('暂存设计图成功!'))
   canvas.updateSmallPreviewImg(() => canvas.store())
 }

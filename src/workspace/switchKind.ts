@@ -27,7 +27,8 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
       kind,
       copy: true,
       loaded(reopened) {
-        const stored = reopened.store()
+        reopened.store()
+        const stored = reopened.storeNow()
         factory.removeCanvasInfoById(canvas.id)
         if (stored) CanvasDataCacheManager.remove(canvas.id)
       },

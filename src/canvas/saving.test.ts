@@ -1,0 +1,84 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { CanvasMode } from '@/model'
+import { LocalStore } from '@/shell/storage'
+import { toast } from '@/shell/toast'
+import { FlowFactory } from './FlowFactory'
+import { addBox, openCanvas } from './testCanvas'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const storedNodes = (id: string) => LocalStore.get(id)?.data.canvasData.nodes.length
+
+it('stores a change at once, and leaves the drawing alone when its canvas closes', () => {
+  const canvas = openCanvas()
+  canvas.save()
+  addBox(canvas, [100, 100, 100, 50])
+  expect(storedNodes(canvas.id)).toBe(1)
+  canvas.destroy()
+  vi.advanceTimersByTime(10_000)
+  canvas.save()
+  expect(storedNodes(canvas.id)).toBe(1)
+})
+
+it('stores a large drawing when the hands rest, or when its canvas closes', () => {
+  const canvas = openCanvas()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  node.data.content = 'x'.repeat(600_000)
+  addBox(canvas, [100, 300, 100, 50])
+  vi.advanceTimersByTime(400)
+  addBox(canvas, [100, 500, 100, 50])
+  vi.advanceTimersByTime(400)
+  expect(storedNodes(canvas.id)).toBe(1)
+  vi.advanceTimersByTime(200)
+  expect(storedNodes(canvas.id)).toBe(3)
+  canvas.undo()
+  canvas.destroy()
+  expect(storedNodes(canvas.id)).toBe(2)
+})
+
+it('says "saved" only of what was written', () => {
+  const canvas = openCanvas()
+  const told = vi.spyOn(toast, 'info')
+  const write = vi.spyOn(LocalStore, 'set').mockReturnValue(false)
+  addBox(canvas, [100, 100, 100, 50])
+  canvas.save()
+  vi.advanceTimersByTime(5000)
+  expect(canvas.viewData.saved).toBe(false)
+  expect(told).not.toHaveBeenCalled()
+
+  write.mockRestore()
+  canvas.save()
+  vi.advanceTimersByTime(5000)
+  expect(canvas.viewData.saved).toBe(true)
+  expect(told).toHaveBeenCalledWith('暂存设计图成功!')
+  expect(storedNodes(canvas.id)).toBe(1)
+})
+
+it('never stores a preview', () => {
+  const document = openCanvas().generateExportObjectData()
+  const preview = new FlowFactory().createPreviewCanvas(document)
+  LocalStore.remove(preview.id)
+  preview.domReady()
+  addBox(preview, [100, 100, 100, 50])
+  expect(preview.viewData.mode).toBe(CanvasMode.PREVIEW)
+  expect(preview.lineLineInstance!.options.readOnly).toBe(true)
+  expect(LocalStore.get(preview.id)).toBeNull()
+})
+
+it('keeps the text of a stored drawing that can no longer be read', async () => {
+  const damaged = {
+    id: 'damaged',
+    data: { canvasData: { nodes: [{ id: 'a', data: { type: -1, style: {} } }] } },
+  }
+  LocalStore.set('damaged', damaged)
+  const canvas = new FlowFactory().createHistoryCanvas(damaged as never)
+  canvas.domReady()
+  await vi.runAllTimersAsync()
+  addBox(canvas, [100, 100, 100, 50])
+  expect(storedNodes('damaged')).toBe(1)
+  expect(LocalStore.get('damaged_unreadable')).toEqual(damaged)
+})
