@@ -95,7 +95,7 @@ export const english: Record<string, string> = {
   绘图名字: 'Name',
   画布尺寸: 'Diagram Size',
   自定义: 'Custom',
-  选择模板: 'Choose a template',
+  选择模板: 'Template',
   请输入有效绘图名字: 'Please enter a name for the drawing',
   '绘图名长度不符合,要求2-48个字符': 'The name must have 2 to 48 characters',
   请选择绘图类型: 'Please choose a diagram type',
@@ -705,7 +705,7 @@ export const english: Record<string, string> = {
   允许手动锚点: 'Anchors by hand',
   全局配置: 'Global Settings',
   当前配置: 'Current Settings',
-  打开最近编辑的设计图: 'Open the last edited diagram',
+  打开最近编辑的设计图: 'Open Recent',
   '如果觉得好用，可以扫码转账打赏作者哦！': 'If you like it, scan a code and buy the author a coffee!',
   '您的打赏可以给开发者提供持续创新服务更多的动力，谢谢各位设计大佬！            当然也可以把好东西分享给身边更多的朋友，同样十分感谢！':
     'Your donation keeps the developers going, thank you all! Sharing ZORVA with the people around you helps just as much!',
