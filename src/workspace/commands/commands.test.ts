@@ -1,0 +1,108 @@
+import { beforeEach, expect, test } from 'vitest'
+import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { addBox, openCanvas } from '@/canvas/testCanvas'
+import { DiagramType, NodeType } from '@/model'
+import type { FlowNode, TreeNode } from '@/nodes'
+import { type CommandId, commands, isOffered } from '.'
+import type { Place } from './Command'
+import '@/libraries'
+
+let canvas: DrawCanvas
+let boxes: FlowNode[]
+
+beforeEach(() => {
+  canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  FlowFactory.factory = canvas.factory
+  boxes = [
+    addBox(canvas, [100, 100, 120, 40], NodeType.PROCESS),
+    addBox(canvas, [116, 230, 100, 60], NodeType.PROCESS),
+    addBox(canvas, [180, 120, 100, 60], NodeType.PROCESS),
+    addBox(canvas, [620, 410, 80, 30], NodeType.PROCESS),
+  ]
+  canvas.addConnectLine(boxes[0].id, boxes[1].id)
+  canvas.viewExtData.cursorPos = { x: 700, y: 300 }
+})
+
+/** What commands find, by what they are for. */
+const places: Record<string, () => Partial<Place>> = {
+  selection: () => {
+    canvas.selectNodes(boxes)
+    return {}
+  },
+  node: () => ({ node: boxes[0] }),
+  container: () => ({ node: addBox(canvas, [100, 600, 200, 200], NodeType.TITLE_SQUARE_CONTAINER) }),
+  tree: () => {
+    const node = addBox(canvas, [500, 700, 120, 40], NodeType.TREE_ROOT) as TreeNode
+    node.addChildNodeLast()
+    return { node }
+  },
+  branch: () => ({ node: (places.tree().node as TreeNode).getNodes()[0] }),
+  line: () => ({ line: canvas.data!.connectors[0] }),
+  group: () => {
+    canvas.selectNodes(boxes)
+    canvas.selectedToGroup()
+    return { group: canvas.data!.groups[0] }
+  },
+}
+
+const changes: Record<keyof typeof places, CommandId[]> = {
+  selection: [
+    'cutSelected',
+    'cloneSelected',
+    'deleteSelected',
+    'clearCanvas',
+    'group',
+    'alignHorizontalCenter',
+    'alignVerticalCenter',
+    'alignLeft',
+    'alignRight',
+    'alignTop',
+    'alignBottom',
+    'moveLeft',
+    'moveRight',
+    'moveUp',
+    'moveDown',
+    'equalHeight',
+    'equalWidth',
+    'equalSize',
+    'spaceHorizontally',
+    'spaceVertically',
+    'insertText',
+    'insertLine',
+    'insertImage',
+    'insertFormula',
+    'beautify',
+    'paperA3',
+    'growCanvas',
+    'cropCanvas',
+  ],
+  node: [
+    'cutNode',
+    'deleteNode',
+    'cloneNode',
+    'topLayer',
+    'upLayer',
+    'rotateRight15',
+    'rotateLeft90',
+    'latexOn',
+  ],
+  container: ['roundCorners', 'hideHeader'],
+  tree: ['addChildFirst', 'addChildLast', 'removeChildren'],
+  branch: ['addSiblingBefore', 'addSiblingAfter'],
+  line: ['deleteLine'],
+  group: ['ungroup', 'cutGroup', 'deleteGroup'],
+}
+
+test.each(Object.entries(changes).flatMap(([place, ids]) => ids.map((id) => [id, place] as const)))(
+  '%s changes the drawing (%s), and one undo takes it back',
+  (id, place) => {
+    const at = { canvas, ...places[place]() }
+    canvas.pushState()
+    const before = canvas.generateExportData()
+    expect(isOffered(commands[id], at)).toBe(true)
+    commands[id].run!(at)
+    expect(canvas.generateExportData()).not.toBe(before)
+    canvas.undo()
+    expect(canvas.generateExportData()).toBe(before)
+  },
+)

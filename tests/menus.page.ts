@@ -1,0 +1,102 @@
+// The ways to a command: menu bar, right click, keyboard.
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { openPage } from './support/page'
+
+const id = 'DrawCanvas_menus'
+const node = (id: string, x: number, y: number) => ({
+  id,
+  data: { type: 1, content: id, style: { x, y, width: 100, height: 40 } },
+})
+const drawing = {
+  id,
+  data: {
+    viewData: { name: 'menus', width: 1050, height: 1500 },
+    canvasData: { nodes: [node('a', 100, 100), node('b', 300, 200)], connectors: [], groups: [] },
+  },
+}
+
+let page: Page
+
+beforeEach(async () => {
+  page = await openPage('/drawWorkspace.vhtml', {
+    signedIn: true,
+    stored: {
+      CanvasDataIndexList: JSON.stringify({ [id]: { id, title: 'menus', crtTime: 1, lastTime: 1 } }),
+      [id]: JSON.stringify(drawing),
+    },
+  })
+  await nodeAt('b').waitFor()
+})
+
+const nodeAt = (text: string) => page.locator('.flow-container > .component', { hasText: text })
+const entry = (name: string) => page.getByRole('menuitem', { name }).last()
+
+async function choose(...names: string[]) {
+  for (const name of names) await entry(name).click()
+  await page.getByRole('menu').first().waitFor({ state: 'detached' })
+}
+
+const places = () =>
+  page.evaluate((id) => {
+    const { data } = JSON.parse(localStorage.getItem(id)!)
+    return data.canvasData.nodes.map(({ data }: { data: { style: { x: number; y: number } } }) => [
+      Math.round(data.style.x),
+      Math.round(data.style.y),
+    ])
+  }, id)
+const expectPlaces = (...expected: [number, number][]) => expect.poll(places).toEqual(expected)
+
+async function selectBoth() {
+  await page.locator('.flow-container').click({ position: { x: 500, y: 500 } })
+  await page.keyboard.press('Control+a')
+}
+
+test('the menu bar offers what can be done with the selection', async () => {
+  await entry('编辑').click()
+  expect(await entry('剪切已选').getAttribute('aria-disabled')).toBe('true')
+  await page.keyboard.press('Escape')
+  await selectBoth()
+  await choose('编辑', '对齐', '左对齐')
+  await expectPlaces([100, 100], [100, 200])
+  await choose('编辑', '撤销')
+  await expectPlaces([100, 100], [300, 200])
+})
+
+test('a right click opens the menu of what is under it', async () => {
+  await nodeAt('b').click({ button: 'right' })
+  expect(await entry('组合').getAttribute('aria-disabled')).toBe('true')
+  await nodeAt('a').click({ button: 'right' })
+  await choose('删除')
+  await expectPlaces([300, 200])
+  await page.locator('.flow-container').click({ button: 'right', position: { x: 600, y: 300 } })
+  await choose('全选')
+  await page.locator('.flow-container').click({ button: 'right', position: { x: 600, y: 300 } })
+  await choose('删除')
+  await expectPlaces()
+})
+
+test('keys run commands, but not while a text is written or a dialog is open', async () => {
+  await selectBoth()
+  await page.keyboard.press('ArrowRight')
+  await expectPlaces([101, 100], [301, 200])
+  await page.keyboard.press('Control+ArrowLeft')
+  await expectPlaces([101, 100], [101, 200])
+
+  // The modifier may go up first.
+  await page.keyboard.down('Control')
+  await page.keyboard.down('z')
+  await page.keyboard.up('Control')
+  await page.keyboard.up('z')
+  await expectPlaces([101, 100], [301, 200])
+
+  await page.getByRole('textbox', { name: '查找组件' }).fill('x')
+  await page.keyboard.press('Backspace')
+  await page.keyboard.press('Control+m')
+  await page.getByRole('dialog').waitFor()
+  await page.getByRole('dialog').getByRole('button').first().focus()
+  await page.keyboard.press('Delete')
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  await expectPlaces([101, 100], [301, 200])
+})
