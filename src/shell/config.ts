@@ -24,6 +24,11 @@ export const configDefaults = {
   contactEmail: '',
   webSite: '',
   videoChannel: '',
+  /** Codes to scan and a page, by which users can thank the makers. */
+  wechatPayPicture: '',
+  alipayPicture: '',
+  paypalPicture: '',
+  paypalUrl: '',
   /** The site's registration line and the public register that it stands in. */
   registration: '',
   registrationUrl: '',
