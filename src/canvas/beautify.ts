@@ -1,4 +1,4 @@
-import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
+import { FunctionType, groupNodeTypes, NodeEvent, type NodeStyle, NodeTypeGroup } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/shell/toast'
@@ -31,7 +31,6 @@ const partOf: Record<BoxLine, number> = { start: 0, middle: 0.5, end: 1 }
 
 /** Nodes that almost stand in one column or row. */
 interface Cluster {
-  container?: FlowContainerNode
   /** The place of the line in its first node. */
   place: number
   /** The largest size across it. */
@@ -59,52 +58,51 @@ const isSmallIcon = (node: FlowNode) =>
 
 // --- columns and rows
 
-/** Composites, arrows, grouped nodes and containers that hold something stay where they are. */
-const isMovable = (node: FlowNode) =>
-  !!node.data &&
-  !node.data.isComposite &&
-  !node.data.isCompositeItem &&
-  !node.inGroup &&
-  !(node instanceof FlowContainerNode && node.hasChild()) &&
-  !groupNodeTypes[NodeTypeGroup.ARROW].includes(node.data.type)
+/** Composites, arrows and grouped nodes stay where they are. */
+const isMovable = ({ data, inGroup }: FlowNode) =>
+  !!data &&
+  !data.isComposite &&
+  !data.isCompositeItem &&
+  !inGroup &&
+  !groupNodeTypes[NodeTypeGroup.ARROW].includes(data.type)
 
-/** Puts every node into the first cluster that accepts it, or into a new one. */
+const isFilled = (node: FlowNode) => node instanceof FlowContainerNode && node.hasChild()
+
+/** Nodes of one container line up with each other, and containers that hold something only with their like. */
+const isPeer = (a: FlowNode, b: FlowNode) => a.holder === b.holder && isFilled(a) === isFilled(b)
+
+const isAlike = (a: number, b: number, ratio: number) => Math.max(a, b) <= ratio * Math.min(a, b)
+
+/** Puts every node into the first cluster that accepts it, or into a new one. Answers the largest clusters first. */
 function cluster(
   nodes: FlowNode[],
   { at, size, along, length }: Axis,
   line: BoxLine,
-  containerOf: (node: FlowNode) => FlowContainerNode | undefined,
-  accepts: (cluster: Cluster, style: FlowNode['data']['style']) => boolean,
+  accepts: (cluster: Cluster, style: NodeStyle) => boolean,
 ): Cluster[] {
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
     const { style } = node.data
-    const container = containerOf(node)
-    let found = clusters.find((known) => known.container === container && accepts(known, style))
+    let found = clusters.find((known) => isPeer(known.nodes[0], node) && accepts(known, style))
     if (!found) {
       const place = style[at] + style[size] * partOf[line]
-      clusters.push((found = { container, place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
+      clusters.push((found = { place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
     }
     found.nodes.push(node)
     found.size = Math.max(found.size, style[size])
     found.from = Math.min(found.from, style[along])
     found.to = Math.max(found.to, style[along] + style[length])
   }
-  return clusters
+  return clusters.filter(({ nodes }) => nodes.length > 1).sort((a, b) => b.nodes.length - a.nodes.length)
 }
 
-const isAlike = (a: number, b: number, ratio: number) => Math.max(a, b) <= ratio * Math.min(a, b)
-
-/** Leaves those nodes out of a cluster that would tear several arranged clusters apart. */
-function keepArranged(clusters: Cluster[], arranged: FlowNode[][]): Cluster[] {
-  return clusters.map((cluster) => {
-    const touched = arranged.filter((nodes) => nodes.some((node) => cluster.nodes.includes(node)))
-    if (touched.length < 2) return cluster
-    return {
-      ...cluster,
-      nodes: cluster.nodes.filter((node) => !touched.some((nodes) => nodes.includes(node))),
-    }
-  })
+/** The nodes of a cluster, those first that were arranged first: the others come to them. */
+function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
+  const rank = (node: FlowNode) => {
+    const index = arranged.findIndex((cluster) => cluster.nodes.includes(node))
+    return index < 0 ? arranged.length : index
+  }
+  return [...nodes].sort((a, b) => rank(a) - rank(b))
 }
 
 // --- flowcharts
@@ -116,63 +114,60 @@ function keepArranged(clusters: Cluster[], arranged: FlowNode[][]): Cluster[] {
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const columns = flowClusters(nodes, column, 40)
   const rows = flowClusters(nodes, row, 20)
-  const longest = (clusters: Cluster[]) => Math.max(0, ...clusters.map(({ nodes }) => nodes.length))
-  if (longest(rows) > longest(columns))
-    arrangeFlow(canvas, row, rows, column, flowClusters(nodes, column, 12, 200))
-  else arrangeFlow(canvas, column, columns, row, flowClusters(nodes, row, 6, 120))
+  const longest = ([largest]: Cluster[]) => largest?.nodes.length ?? 0
+  if (longest(rows) > longest(columns)) {
+    arrangeFlow(canvas, row, rows, column, flowClusters(nodes, column, 20, 200))
+  } else {
+    arrangeFlow(canvas, column, columns, row, flowClusters(nodes, row, 12, 120))
+  }
 }
 
 function flowClusters(nodes: FlowNode[], axis: Axis, tolerance: number, maxGap?: number): Cluster[] {
   const { at, size, along, length, ratio } = axis
-  return cluster(
-    nodes,
-    axis,
-    'middle',
-    (node) => node.getRootContainer(),
-    (cluster, style) => {
-      if (!isAlike(cluster.size, style[size], ratio)) return false
-      if (maxGap !== undefined) {
-        const first = cluster.nodes[0].data.style
-        const start = Math.min(first[along], style[along])
-        const end = Math.max(first[along] + first[length], style[along] + style[length])
-        const gap = end - start - first[length] - style[length]
-        if (gap <= 0 || gap > maxGap) return false
-      }
-      return Object.values(partOf).some(
-        (part) => Math.abs(style[at] + style[size] * part - cluster.place) < tolerance,
-      )
-    },
-  )
+  return cluster(nodes, axis, 'middle', (cluster, style) => {
+    if (!isAlike(cluster.size, style[size], ratio)) return false
+    if (maxGap !== undefined) {
+      const gap = Math.max(style[along] - cluster.to, cluster.from - style[along] - style[length])
+      if (gap <= 0 || gap > maxGap) return false
+    }
+    return Object.values(partOf).some(
+      (part) => Math.abs(style[at] + style[size] * part - cluster.place) < tolerance,
+    )
+  })
 }
 
 function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Axis, crosses: Cluster[]) {
-  const beautifyLines = (nodes: FlowNode[]) => canvas.lineLineInstance?.beauty(...nodes.map(({ id }) => id))
-  const arranged: FlowNode[][] = []
-  let last: Cluster | undefined
+  const ids = (nodes: FlowNode[]) => nodes.map(({ id }) => id)
+  /** Two nodes may stand beside each other by chance. */
+  const belongsTogether = ({ nodes }: Cluster) =>
+    nodes.length > 2 || canvas.getNodesLines(ids(nodes)).length > 0
+  const arranged = mains.filter(belongsTogether)
   let gap = 0
-  for (const cluster of mains.filter(isLong).sort((a, b) => b.nodes.length - a.nodes.length)) {
-    const { nodes, container } = cluster
+  let last: FlowNode | undefined
+  for (const { nodes } of arranged) {
     canvas[main.align.middle](false, nodes)
-    // Neighbouring columns look alike.
-    const known = last?.container === container && gap ? gap : undefined
-    gap = canvas[main.space](false, [...nodes], known, true)
-    beautifyLines(nodes)
-    arranged.push(nodes)
-    last = cluster
+    if (nodes.length > 2) {
+      // Neighbouring columns look alike.
+      const known = last?.holder === nodes[0].holder && gap ? gap : undefined
+      gap = canvas[main.space](false, [...nodes], known, true)
+      last = nodes[0]
+    }
+    canvas.lineLineInstance?.beauty(...ids(nodes))
   }
-  for (const { nodes } of keepArranged(crosses, arranged).filter(isLong)) {
-    canvas[cross.align.middle](false, nodes)
-    beautifyLines(nodes)
+  for (const cluster of crosses.filter(belongsTogether)) {
+    canvas[cross.align.middle](false, byRank(cluster, arranged))
+    canvas.lineLineInstance?.beauty(...ids(cluster.nodes))
   }
 }
 
-const isLong = ({ nodes }: Cluster) => nodes.length > 2
-
 // --- other drawings
 
+/** The nodes that have found their column or row. */
+export type Settled = Record<'x' | 'y', Set<FlowNode>>
+
 /**
- * Lines up columns, then rows, whose boxes almost share a line; `spaced` ones also get equal gaps along their lines.
- * Answers what it arranged. What is given as arranged stays together.
+ * Lines up columns and rows whose boxes almost share a line; `spaced` ones also get equal gaps along their lines.
+ * Settled nodes stay, and others come to them.
  */
 export function beautyMainLineNodes(
   canvas: DrawCanvas,
@@ -180,39 +175,32 @@ export function beautyMainLineNodes(
   line: BoxLine,
   [columnTolerance, rowTolerance]: [number, number],
   spaced = false,
-  arranged: FlowNode[][] = [],
-): FlowNode[][] {
-  const done: FlowNode[][] = []
-  const passes = [
-    { axis: column, clusters: nearClusters(nodes, column, line, columnTolerance) },
-    { axis: row, clusters: nearClusters(nodes, row, line, rowTolerance) },
-  ]
-  for (const { axis, clusters } of passes) {
-    for (const { nodes } of keepArranged(clusters, [...arranged, ...done])) {
-      if (nodes.length < 2) continue
-      canvas[axis.align[line]](false, nodes)
-      if (spaced && nodes.length > 2) canvas[axis.space](false, [...nodes], undefined, true)
-      done.push(nodes)
-    }
+  settled: Settled = { x: new Set(), y: new Set() },
+): void {
+  const columns = nearClusters(nodes, column, line, columnTolerance)
+  const rows = nearClusters(nodes, row, line, rowTolerance)
+  const arrange = (axis: Axis, cluster: Cluster, arranged: Cluster[]) => {
+    const done = settled[axis.at]
+    const ranked = byRank(cluster, arranged)
+    const first = ranked.find((node) => done.has(node)) ?? ranked[0]
+    canvas[axis.align[line]](false, [first, ...ranked.filter((node) => node !== first && !done.has(node))])
+    for (const node of ranked) done.add(node)
+    const isFree = !arranged.some(({ nodes }) => nodes.some((node) => ranked.includes(node)))
+    if (spaced && isFree && ranked.length > 2) canvas[axis.space](false, ranked, undefined, true)
   }
-  return done
+  for (const cluster of columns) arrange(column, cluster, [])
+  for (const cluster of rows) arrange(row, cluster, columns)
 }
 
 function nearClusters(nodes: FlowNode[], axis: Axis, line: BoxLine, tolerance: number): Cluster[] {
   const { at, size, along, length, ratio, reach } = axis
-  return cluster(
-    nodes,
-    axis,
-    line,
-    (node) => node.holder,
-    (cluster, style) => {
-      const place = style[at] + style[size] * partOf[line]
-      return (
-        Math.abs(place - cluster.place) < tolerance &&
-        style[along] - cluster.to <= reach &&
-        cluster.from - (style[along] + style[length]) <= reach &&
-        (line !== 'middle' || isAlike(cluster.size, style[size], ratio))
-      )
-    },
-  )
+  return cluster(nodes, axis, line, (cluster, style) => {
+    const place = style[at] + style[size] * partOf[line]
+    return (
+      Math.abs(place - cluster.place) < tolerance &&
+      style[along] - cluster.to <= reach &&
+      cluster.from - (style[along] + style[length]) <= reach &&
+      (line !== 'middle' || isAlike(cluster.size, style[size], ratio))
+    )
+  })
 }

@@ -39,6 +39,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       for (const line of this.lineLineInstance?.getNodeRelativeLines(false, node.id) ?? []) {
         if (line.endElement?.id !== node.id || line.yStart >= y) continue
         const start = this.findNodeById(line.startElement?.id ?? '')
+        if (start) reachTo(start, y + 4)
         line.updateStartConnectorPos(undefined, start ? percentOf(start, y + 4) : y + 4)
       }
     })
@@ -59,21 +60,23 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       const { yStart } = line
       const slope = Math.abs(line.yEnd - yStart)
       if (slope <= 1 || slope >= 300) continue
-      const { style } = end.data
-      if (style.y > yStart) {
-        const missing = style.y - yStart + margin
-        end.move({ offsetY: -missing }, false, false, true)
-        end.resize({ height: style.height + missing }, false, false)
-      }
-      if (bottomOf(end) < yStart) {
-        end.resize({ height: yStart + margin - style.y }, false, false)
-      }
+      reachTo(end, yStart)
       line.updateEndConnectorPos(undefined, percentOf(end, yStart))
     }
   }
 }
 
 const bottomOf = ({ data: { style } }: FlowNode) => style.y + style.height
+
+/** Grows an activation until a message at a height fits on it. */
+function reachTo(node: FlowNode, y: number) {
+  const { style } = node.data
+  const missing = style.y - y
+  if (missing > 0) {
+    node.move({ offsetY: -missing - margin }, false, false, true)
+    node.resize({ height: style.height + missing + margin }, false, false)
+  } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, false, false)
+}
 
 const percentOf = ({ data: { style } }: FlowNode, y: number) => ((y - style.y) / style.height) * 100
 

@@ -1,0 +1,118 @@
+import { describe, expect, it, vi } from 'vitest'
+import { DiagramType, NodeEvent, NodeType } from '@/model'
+import { type FlowNode, type SequenceActivationNode, type TreeNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+const placeOf = ({ data: { style } }: FlowNode) => [style.x, style.y]
+
+function connect(canvas: DrawCanvas, ...nodes: FlowNode[]) {
+  nodes.slice(1).forEach((node, index) => canvas.addConnectLine(nodes[index].id, node.id))
+}
+
+describe('a flowchart', () => {
+  const column = (canvas: DrawCanvas) =>
+    [0, 90, 170, 270, 360].map((y, index) => addBox(canvas, [100 + index * 7, 20 + y, 80, 40]))
+
+  it('gets one centre line and equal gaps, which one undo takes back', () => {
+    const canvas = openCanvas()
+    const nodes = column(canvas)
+    connect(canvas, ...nodes)
+    const before = nodes.map(placeOf)
+    const changes = vi.fn()
+    canvas.on(NodeEvent.PROCESS_DATA_UPDATE, changes)
+    canvas.beautyDraw()
+    expect(nodes.map(placeOf)).toEqual([20, 110, 200, 290, 380].map((y) => [100, y]))
+    expect(changes).toHaveBeenCalledOnce()
+    canvas.undo()
+    expect(canvas.data!.nodes.map(placeOf)).toEqual(before)
+  })
+
+  it('keeps the gaps of nodes that no lines join', () => {
+    const canvas = openCanvas()
+    const nodes = column(canvas)
+    canvas.beautyDraw()
+    expect(nodes.map(placeOf)).toEqual([20, 110, 190, 290, 380].map((y) => [100, y]))
+  })
+
+  it('brings a branch level with the node it leaves', () => {
+    const canvas = openCanvas()
+    const nodes = column(canvas)
+    const branch = addBox(canvas, [300, 195, 80, 40])
+    connect(canvas, ...nodes)
+    connect(canvas, nodes[2], branch)
+    canvas.beautyDraw()
+    expect(placeOf(branch)).toEqual([300, 200])
+  })
+})
+
+it.each([
+  { what: 'an arrow shape', type: NodeType.RIGHT_BIG_ARROW },
+  { what: 'a small icon', type: NodeType.SERVER, size: 30 },
+])('$what keeps its place', ({ type, size = 80 }) => {
+  const canvas = openCanvas(DiagramType.ACTIVITY_DIAGRAM)
+  const box = addBox(canvas, [100, 100, size, size])
+  const other = addBox(canvas, [105, 250, size, size], type)
+  addBox(canvas, [108, 400, size, size])
+  canvas.beautyDraw()
+  expect([placeOf(box), placeOf(other)]).toEqual([
+    [100, 100],
+    [105, 250],
+  ])
+})
+
+describe('a sequence diagram', () => {
+  const lifelineType = NodeType.SEQUENCE_OBJECT_LIFE_LINE
+  const activationType = NodeType.SEQUENCE_ACTIVATION
+  const open = () => {
+    const canvas = openCanvas(DiagramType.SEQUENCE_DIAGRAM)
+    const lifelines = [100, 400].map((x) => addBox(canvas, [x, x / 10, 120, 400], lifelineType))
+    const [from, to] = lifelines.map((lifeline, index) =>
+      addBox(canvas, [lifeline.centerPos().x - 11, 150 + index * 130, 22, 90], activationType),
+    )
+    return { canvas, lifelines, from, to: to as SequenceActivationNode }
+  }
+
+  it('levels a new message, in the same undo step', () => {
+    const { canvas, lifelines, from, to } = open()
+    const changes = vi.fn()
+    canvas.on(NodeEvent.PROCESS_DATA_UPDATE, changes)
+    const line = canvas.addConnectLine(from.id, to.id)!.connectorLine!
+    expect(line.yEnd).toBeCloseTo(line.yStart)
+    expect(to.data.style.y).toBeLessThan(line.yEnd)
+    expect(lifelines.map(({ data }) => data.style.y)).toEqual([10, 10])
+    expect(changes).toHaveBeenCalledOnce()
+  })
+
+  it('lets activations hold each other and nothing else', () => {
+    const { canvas, lifelines, to } = open()
+    const { x, y } = to.data.style
+    const inner = addBox(canvas, [x, y + 10, 22, 50], activationType) as SequenceActivationNode
+    const note = addBox(canvas, [x, y + 10, 15, 15])
+    expect([inner.holder, note.holder]).toEqual([to, lifelines[1]])
+    expect(inner.data.style.x).toBe(to.centerPos().x)
+    expect(inner.getRootActorNode()).toBe(lifelines[1])
+    inner.resize({ height: 120 })
+    expect(to.data.style.height).toBe(140)
+  })
+})
+
+describe('a tree', () => {
+  it.each([
+    { type: NodeType.TREE_ROOT, axis: 'y', size: 'height' },
+    { type: NodeType.TREE_ROOT_BOTTOM, axis: 'x', size: 'width' },
+  ] as const)('spreads along $axis without overlaps, around its root', ({ type, axis, size }) => {
+    const canvas = openCanvas(DiagramType.TREE)
+    const root = addBox(canvas, [800, 700, 120, 80], type) as TreeNode
+    const children = [0, 1].map(() => root.addChildNodeLast() as TreeNode)
+    const leaves = children.flatMap((child) => {
+      const only = child.addChildNodeLast() as TreeNode
+      return [0, 1, 2].map(() => only.addChildNodeLast()!)
+    })
+    canvas.beautyDraw()
+    expect(placeOf(root)).toEqual([800, 700])
+    const ends = leaves.map(({ data: { style } }) => [style[axis], style[axis] + style[size]])
+    for (const [index, [start]] of ends.slice(1).entries()) expect(start).toBeGreaterThan(ends[index][1])
+    expect(root.centerPos()[axis]).toBe((ends[0][0] + ends[5][1]) / 2)
+  })
+})
