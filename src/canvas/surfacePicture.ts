@@ -1,6 +1,7 @@
 import { CanvasMode } from '@/model'
 import { permData } from '@/shell/permissions'
 import type { DrawCanvas } from './DrawCanvas'
+import { surfaceToSvg } from './surfaceSvg'
 
 // Pictures of the drawing surface as it stands in the page. The packages load at the first picture.
 
@@ -87,4 +88,32 @@ export function rasterOf(
     if (!raster.width || !raster.height) throw new Error('The picture is empty')
     return raster
   })
+}
+
+/** A document of shapes and texts; only formulas and pictures are rasters in it. */
+export function svgOf(canvas: DrawCanvas, area: PictureArea, options: PictureOptions): Promise<Blob> {
+  return prepared(canvas, options, async (surface) => {
+    const { root, formulas } = surfaceToSvg(surface, area, options.backgroundColor)
+    if (formulas.size) {
+      const { domToPng } = await import('modern-screenshot')
+      for (const [image, formula] of formulas) {
+        const [width, height] = ['width', 'height'].map((side) => Number(image.getAttribute(side)))
+        image.setAttribute('href', await domToPng(formula, { width, height, scale: 4 }))
+      }
+    }
+    return new Blob([new XMLSerializer().serializeToString(root)], { type: 'image/svg+xml' })
+  })
+}
+
+/** One page, as large as the picture. */
+export async function pdfOf(
+  raster: HTMLCanvasElement,
+  { width, height }: PictureArea,
+  quality: number,
+): Promise<Blob> {
+  const { jsPDF } = await import('jspdf')
+  const orientation = width > height ? 'landscape' : 'portrait'
+  const document = new jsPDF({ unit: 'px', hotfixes: ['px_scaling'], format: [width, height], orientation })
+  document.addImage(raster.toDataURL('image/jpeg', quality), 'JPEG', 0, 0, width, height)
+  return document.output('blob')
 }

@@ -43,7 +43,7 @@ export function drawSketch(
       stroke: look.border?.color || 'black',
       strokeWidth: look.border?.size,
       // A shape without border is still filled.
-      fillWeight: look.border?.size ? undefined : 0.5,
+      fillWeight: look.border?.size ? 1 : 0.5,
       seed: seedOf(path.id),
     })
     copy.setAttribute('class', sketchClass)

@@ -1,0 +1,184 @@
+// The drawing surface as an SVG document of shapes and texts, which any viewer shows. Outlines and lines are SVG in the
+// page already; boxes, texts and pictures around them are HTML and are translated here.
+import type { PictureArea } from './surfacePicture'
+
+const SVG = 'http://www.w3.org/2000/svg'
+
+type Attributes = Record<string, string | number | undefined>
+
+function make(name: string, attributes: Attributes, ...children: (Node | string)[]): SVGElement {
+  const element = document.createElementNS(SVG, name)
+  for (const [key, value] of Object.entries(attributes)) {
+    if (value !== undefined && value !== '') element.setAttribute(key, String(value))
+  }
+  element.append(...children)
+  return element
+}
+
+/** Elements that are drawn as a picture, and where it goes: their layout is beyond plain texts. */
+export type Formulas = Map<SVGElement, HTMLElement>
+
+/** Translates the surface; formulas are left for the caller to fill in. */
+export function surfaceToSvg(surface: HTMLElement, area: PictureArea, backgroundColor?: string) {
+  const parts = [...surface.children] as HTMLElement[]
+  // Measured unturned and at zoom 1, within one task: nothing of it is seen.
+  const turned = new Map([surface, ...parts].map((element) => [element, element.style.transform]))
+  const formulas: Formulas = new Map()
+  const root = make('svg', {
+    xmlns: SVG,
+    width: area.width,
+    height: area.height,
+    viewBox: [area.x, area.y, area.width, area.height].join(' '),
+  })
+  if (backgroundColor) root.append(make('rect', { ...area, fill: backgroundColor }))
+  surface.style.transform = 'none'
+  for (const part of parts) part.style.transform = part.style.transform.replace(/rotate\(.*?\)/, '')
+  try {
+    const { left, top } = surface.getBoundingClientRect()
+    const translator = new Translator({ x: left + surface.clientLeft, y: top + surface.clientTop }, formulas)
+    const layer = (part: Element) => Number(getComputedStyle(part).zIndex) || 0
+    for (const part of parts.sort((a, b) => layer(a) - layer(b))) {
+      const angle = /rotate\((.*?)deg\)/.exec(turned.get(part)!)?.[1]
+      const { x, y, width, height } = translator.boxOf(part)
+      const group = make('g', { transform: angle && `rotate(${angle} ${x + width / 2} ${y + height / 2})` })
+      translator.element(part, group)
+      if (group.hasChildNodes()) root.append(group)
+    }
+  } finally {
+    for (const [element, transform] of turned) element.style.transform = transform
+  }
+  return { root, formulas }
+}
+
+class Translator {
+  private context = document.createElement('canvas').getContext('2d')!
+
+  constructor(
+    private origin: { x: number; y: number },
+    private formulas: Formulas,
+  ) {}
+
+  boxOf(element: Element | Range) {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    return { x: left - this.origin.x, y: top - this.origin.y, width, height }
+  }
+
+  element(element: Element, parent: SVGElement) {
+    const style = getComputedStyle(element)
+    if (style.display === 'none' || style.opacity === '0') return
+    const group = style.opacity === '1' ? parent : make('g', { opacity: style.opacity })
+    if (group !== parent) parent.append(group)
+    if (element instanceof SVGSVGElement) {
+      group.append(this.drawing(element))
+      return
+    }
+    const visible = style.visibility !== 'hidden'
+    if (visible) this.box(element as HTMLElement, style, group)
+    if (element.classList.contains('katex')) {
+      const image = make('image', this.boxOf(element))
+      this.formulas.set(image, element as HTMLElement)
+      group.append(image)
+      return
+    }
+    for (const child of element.childNodes) {
+      if (child instanceof Element) this.element(child, group)
+      else if (visible && child instanceof Text && child.data.trim()) this.text(child, style, group)
+    }
+  }
+
+  /** A copy of an SVG element at its place, without what is there for the pointer only. */
+  private drawing(svg: SVGSVGElement): SVGElement {
+    const copy = svg.cloneNode(true) as SVGSVGElement
+    const { x, y, width, height } = this.boxOf(svg)
+    for (const [key, value] of Object.entries({ x, y, width, height })) copy.setAttribute(key, String(value))
+    copy.removeAttribute('class')
+    copy.setAttribute('overflow', 'visible')
+    for (const part of copy.querySelectorAll<SVGElement>('*')) {
+      if (part.getAttribute('visibility') === 'hidden' || part.style.visibility === 'hidden') part.remove()
+    }
+    return copy
+  }
+
+  /** Ground, border and pictures of an HTML element. */
+  private box(element: HTMLElement, style: CSSStyleDeclaration, parent: SVGElement) {
+    const box = this.boxOf(element)
+    const { x, y, width, height } = box
+    const rx = parseFloat(style.borderRadius) || undefined
+    if (!/^(transparent|rgba\(.*, 0\))$/.test(style.backgroundColor)) {
+      parent.append(make('rect', { ...box, rx, fill: style.backgroundColor }))
+    }
+    const picture =
+      element instanceof HTMLImageElement ? element.src : /^url\("(.*)"\)$/.exec(style.backgroundImage)?.[1]
+    if (picture) {
+      const stretched = style.backgroundSize === '100% 100%' ? 'none' : undefined
+      parent.append(make('image', { ...box, href: picture, preserveAspectRatio: stretched }))
+    }
+    const sides = (['Top', 'Right', 'Bottom', 'Left'] as const).map((side) => ({
+      size: style[`border${side}Style`] === 'none' ? 0 : parseFloat(style[`border${side}Width`]),
+      color: style[`border${side}Color`],
+      dash: { dashed: '4 2', dotted: '1 2' }[style[`border${side}Style`]],
+    }))
+    const [{ size, color, dash }] = sides
+    if (size && sides.every((side) => side.size === size && side.color === color)) {
+      const inner = { x: x + size / 2, y: y + size / 2, width: width - size, height: height - size }
+      const stroke = { stroke: color, 'stroke-width': size, 'stroke-dasharray': dash }
+      parent.append(make('rect', { ...inner, rx, fill: 'none', ...stroke }))
+      return
+    }
+    const [right, bottom] = [x + width, y + height]
+    const lines = [
+      [x, y, right, y],
+      [right, y, right, bottom],
+      [x, bottom, right, bottom],
+      [x, y, x, bottom],
+    ]
+    sides.forEach((side, i) => {
+      if (!side.size) return
+      const [x1, y1, x2, y2] = lines[i]
+      const stroke = { stroke: side.color, 'stroke-width': side.size, 'stroke-dasharray': side.dash }
+      parent.append(make('line', { x1, y1, x2, y2, ...stroke }))
+    })
+  }
+
+  /** One text element for each line that the page has broken the text into. */
+  private text(node: Text, style: CSSStyleDeclaration, parent: SVGElement) {
+    const upright = style.writingMode.startsWith('vertical')
+    const lines: { text: string; x: number; y: number; size: number }[] = []
+    const range = document.createRange()
+    for (let i = 0; i < node.length; i++) {
+      range.setStart(node, i)
+      range.setEnd(node, i + 1)
+      const { x, y, width, height } = this.boxOf(range)
+      if (!width || !height) continue
+      const last = lines.at(-1)
+      const across = upright ? x : y
+      if (last && Math.abs((upright ? last.x : last.y) - across) < 2) last.text += node.data[i]
+      else lines.push({ text: node.data[i], x, y, size: upright ? width : 0 })
+    }
+    const font = {
+      'font-family': style.fontFamily,
+      'font-size': style.fontSize,
+      'font-weight': style.fontWeight,
+    }
+    this.context.font = `${style.fontStyle} ${style.fontWeight} ${style.fontSize} ${style.fontFamily}`
+    const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
+    for (const { text, x, y, size } of lines) {
+      parent.append(
+        make(
+          'text',
+          {
+            x: upright ? x + size / 2 : x,
+            y: upright ? y : y + ascent,
+            fill: style.color,
+            ...font,
+            'font-style': style.fontStyle,
+            'text-decoration': style.textDecorationLine === 'none' ? undefined : style.textDecorationLine,
+            'writing-mode': upright ? 'vertical-rl' : undefined,
+            'xml:space': 'preserve',
+          },
+          text,
+        ),
+      )
+    }
+  }
+}
