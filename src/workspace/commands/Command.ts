@@ -23,6 +23,8 @@ export interface Command {
   key?: string
   /** Stands in the key's place: another command's key that does the same here, or a gesture. */
   hint?: string
+  /** Explains the command while the pointer rests on it. */
+  tip?: string
   /** The key also works while a text is being edited. */
   whileEditing?: true
   /** The key runs it at once and as long as it is held. */

@@ -6,13 +6,26 @@ import { openDialog, openHelp, openSettings } from './dialogs'
 const openPage = (name: string) => window.open(router.resolve({ name }).href, '_blank')
 
 export const otherCommands = table({
-  previewCode: { name: '代码预览', icon: 'code' },
-  downloadCode: { name: '代码下载', icon: 'download' },
-  previewSql: { name: 'SQL预览', icon: 'sql' },
-  downloadSql: { name: 'SQL下载', icon: 'download' },
-  classToDatabase: { name: '类图转数据库模型图', icon: 'convert' },
-  databaseToClass: { name: '数据库模型图转类图', icon: 'convert' },
-  runCode: { name: '在线编码运行', icon: 'run', run: () => openPage('RunCodeOnline') },
+  previewCode: { name: '代码预览', icon: 'code', tip: 'uml类图可生成代码' },
+  downloadCode: { name: '代码下载', icon: 'download', tip: 'uml类图生成代码，打包下载' },
+  previewSql: { name: 'SQL预览', icon: 'sql', tip: '数据库模型图可生成脚本' },
+  downloadSql: { name: 'SQL下载', icon: 'download', tip: '数据库模型图生成脚本，打包下载' },
+  classToDatabase: {
+    name: '类图转数据库模型图',
+    icon: 'convert',
+    tip: '类图可以生成数据库模型图，原类图仍然保留!',
+  },
+  databaseToClass: {
+    name: '数据库模型图转类图',
+    icon: 'convert',
+    tip: '数据库模型图可以生成类图，原数据库模型图仍然保留!',
+  },
+  runCode: {
+    name: '在线编码运行',
+    icon: 'run',
+    tip: '测试代码片段的小工具，目前支持TypeScript和JavaScript语言.',
+    run: () => openPage('RunCodeOnline'),
+  },
 
   settings: { name: '当前设置', icon: 'settings', run: () => openSettings('1') },
   allSettings: { name: '全局设置', icon: 'settings-all', run: () => openSettings('2') },

@@ -47,6 +47,7 @@ export const viewCommands = table({
   present: {
     name: '预览/演示',
     short: '演示',
+    tip: '全屏演示',
     icon: 'present',
     signedIn: true,
     run: ({ canvas }) => canvas.showFullPreviewImg(),

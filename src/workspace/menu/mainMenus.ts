@@ -1,3 +1,4 @@
+import { waysToPay } from '../dialogs/waysToPay'
 import type { Submenu } from './MenuTable'
 
 export const mainMenus: (Submenu & { icon: string })[] = [
@@ -131,7 +132,7 @@ export const mainMenus: (Submenu & { icon: string })[] = [
       'shortcuts',
       'examples',
       '-',
-      'reward',
+      ...(waysToPay.length ? (['reward'] as const) : []),
       'aboutUs',
       'feedback',
     ],
