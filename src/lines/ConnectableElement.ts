@@ -262,7 +262,7 @@ export class ConnectableElement {
 
   /** The node's element, while it is in the page. */
   pageElement(): HTMLElement | undefined {
-    return this.canvas.nodeElement(this.id)
+    return this.canvas.page.nodeElement(this.id)
   }
 
   /** The lines lose this end and stay. */

@@ -4,11 +4,7 @@ import { type BusListener, EventBus } from '@/shell/bus'
 import { mergeOptions } from '@/shell/merge'
 import { beautify } from './beautify'
 import { ConnectableElement } from './ConnectableElement'
-import { pressToDraw } from './gestures/drawLine'
 import { Hover } from './gestures/Hover'
-import { LineEventHandler } from './gestures/LineEventHandler'
-import { pressPart } from './gestures/moveLine'
-import type { ClientPoint, PressEvent } from './gestures/trackPointer'
 import { ConnectorStatus, LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
@@ -27,7 +23,7 @@ import type {
   StoredLine,
   StoredLines,
 } from './types'
-import { lineTargetOf } from './view/LineView'
+import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
 
 interface Offset {
@@ -40,9 +36,6 @@ interface Offset {
  * `boxOf` in its options it works from records alone and needs a page element only to show itself.
  */
 export class LineCanvas {
-  static readonly SOURCE_ELEMENT_CLASS_NAME = 'svg-line-source-element'
-  static readonly TARGET_ELEMENT_CLASS_NAME = 'svg-line-target-element'
-
   readonly options: LineCanvasOptions
   readonly elements = new Map<string, ConnectableElement>()
   lines: SvgConnectorLine[] = []
@@ -57,10 +50,9 @@ export class LineCanvas {
 
   readonly hover = new Hover()
   readonly shown = new ShownLines(this)
+  readonly page = new LayerPage(this)
   /** Ends the gesture that is under way. */
   stopGesture?: () => void
-  private host?: HTMLElement
-  private listening?: AbortController
   private readonly linesById = new Map<string, SvgConnectorLine>()
   private readonly toPaint = new Set<SvgConnectorLine>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
@@ -78,7 +70,8 @@ export class LineCanvas {
       enableAutoSelectNearbyAnchor: true,
     }
     this.updateConfig(options)
-    if (!this.options.boxOf) this.host = this.element
+    // Measured nodes need their page from the start.
+    if (!this.options.boxOf) this.page.host = this.element
   }
 
   updateConfig(options?: LineCanvasOptions) {
@@ -89,7 +82,7 @@ export class LineCanvas {
 
   /** The page element that holds the nodes and the lines. */
   get element(): HTMLElement {
-    const element = this.host ?? document.getElementById(this.id)
+    const element = this.page.find()
     if (!element) throw new Error('未找到dom组件' + this.id)
     return element
   }
@@ -99,7 +92,7 @@ export class LineCanvas {
     console.log('画布初始化!')
     this.updateConfig(options)
     this.ready = true
-    const element = this.host ?? globalThis.document?.getElementById(this.id)
+    const element = this.page.find()
     if (element) this.attach(element)
     return true
   }
@@ -107,18 +100,16 @@ export class LineCanvas {
   /** Tells the layer that its page element is there (again): it listens on it and shows its lines in it. */
   attach(element: HTMLElement) {
     this.detach()
-    this.host = element
+    this.page.attach(element)
     this.shown.moveTo(element)
-    this.listen(element)
   }
 
   /** The page element is about to go; lines and elements stay. */
   detach() {
     this.stopGesture?.()
     this.hover.leave()
-    this.listening?.abort()
     this.shown.moveTo()
-    this.host = undefined
+    this.page.detach()
   }
 
   offsetPage(): { left: number; top: number } {
@@ -132,61 +123,10 @@ export class LineCanvas {
     return this.element.scrollTop
   }
 
-  /** The canvas point under a place of the window. */
-  pointAt({ clientX, clientY }: ClientPoint): Point {
-    const { element } = this
-    const { left, top, width } = element.getBoundingClientRect()
-    // As the surface stands on the screen, also while it glides to another zoom.
-    const scale = width / (element as HTMLElement).offsetWidth || this.options.scale || 1
-    return {
-      x: (clientX - left) / scale - element.clientLeft + element.scrollLeft,
-      y: (clientY - top) / scale - element.clientTop + element.scrollTop,
-    }
-  }
-
-  /** The connectable element that a page element belongs to. */
-  elementOf(target: EventTarget | null): ConnectableElement | undefined {
-    for (let node = target as Element | null; node && node !== this.host; node = node.parentElement) {
-      const element = this.elements.get(node.id)
-      if (element) return element
-    }
-    return undefined
-  }
-
-  /** The topmost connectable element under a place of the window; lines don't hide it. */
-  elementAt({ clientX, clientY }: ClientPoint): ConnectableElement | undefined {
-    const { element: host } = this
-    for (const node of document.elementsFromPoint(clientX, clientY)) {
-      if (node === host || !host.contains(node)) return undefined
-      const element = this.elementOf(node)
-      if (element) return element
-    }
-    return undefined
-  }
-
-  /** A node's page element. Ids come from files, so only what lies in this canvas counts. */
-  nodeElement(nodeId: string): HTMLElement | undefined {
-    const { host } = this
-    if (!host) return undefined
-    const first = document.getElementById(nodeId)
-    if (first && first !== host && host.contains(first)) return first
-    // Another open drawing may hold a node of the same id.
-    return first
-      ? ((host.getElementsByTagName('*').namedItem(nodeId) as HTMLElement) ?? undefined)
-      : undefined
-  }
-
   /** A node's box in canvas units: from its record, or measured where there is none. */
   boxOf(nodeId: string): NodeBox | undefined {
-    const { boxOf, scale = 1 } = this.options
-    if (boxOf) return boxOf(nodeId)
-    const node = this.nodeElement(nodeId)
-    if (!node) return undefined
-    const { left, top, width, height } = node.getBoundingClientRect()
-    const centre = this.pointAt({ clientX: left + width / 2, clientY: top + height / 2 })
-    const rotate = this.getElement(nodeId)?.rotateAngle
-    const [w, h] = rotate ? [node.offsetWidth, node.offsetHeight] : [width / scale, height / scale]
-    return { x: centre.x - w / 2, y: centre.y - h / 2, width: w, height: h, rotate }
+    const { boxOf } = this.options
+    return boxOf ? boxOf(nodeId) : this.page.measure(nodeId)
   }
 
   /** A timer that dies with the layer; returns what stops it. */
@@ -279,7 +219,7 @@ export class LineCanvas {
     if (this.hover.element === element) this.hover.leave()
     element.destroy()
     this.elements.delete(nodeId)
-    if (removeFromPage) this.nodeElement(nodeId)?.remove()
+    if (removeFromPage) this.page.nodeElement(nodeId)?.remove()
     return true
   }
   removeElements(nodeIds: string[], removeFromPage = false) {
@@ -643,16 +583,6 @@ export class LineCanvas {
     return line
   }
 
-  /** Writes onto a node's page element whether lines may start and end there. */
-  markNode({ id, source, target }: ConnectableElement) {
-    const node = this.nodeElement(id)
-    if (!node) return
-    if (source) node.setAttribute('data-type-source', LineCanvas.SOURCE_ELEMENT_CLASS_NAME)
-    else node.removeAttribute('data-type-source')
-    if (target) node.setAttribute('data-type-target', LineCanvas.TARGET_ELEMENT_CLASS_NAME)
-    else node.removeAttribute('data-type-target')
-  }
-
   private list(line: SvgConnectorLine) {
     this.lines.push(line)
     this.linesById.set(line.id, line)
@@ -664,21 +594,21 @@ export class LineCanvas {
   }
 
   private enable(nodeId: string, use: 'source' | 'target', options?: ElementOptions): ConnectableElement {
-    if (!this.options.boxOf && !this.nodeElement(nodeId)) throw new Error('未找到dom组件' + nodeId)
+    if (!this.options.boxOf && !this.page.nodeElement(nodeId)) throw new Error('未找到dom组件' + nodeId)
     let element = this.elements.get(nodeId)
     if (!element) {
       element = new ConnectableElement(nodeId, this, options)
       this.elements.set(nodeId, element)
     }
     element.updateOptions({ [use]: true, ...options })
-    this.markNode(element)
+    this.page.markNode(element)
     return element
   }
 
   private disable(nodeId: string, use: 'source' | 'target'): this {
     const element = this.elements.get(nodeId)
     element?.updateOptions({ [use]: false })
-    if (element) this.markNode(element)
+    if (element) this.page.markNode(element)
     return this
   }
 
@@ -700,44 +630,5 @@ export class LineCanvas {
       success: true,
       fromDraw: false,
     })
-  }
-
-  /** All listeners stand on the one element: nodes and lines come and go. */
-  private listen(host: HTMLElement) {
-    this.listening = new AbortController()
-    const { signal } = this.listening
-    const lineEvents = new LineEventHandler(this)
-    // Lines answer first, so that their listeners can keep an event from the canvas.
-    for (const type of ['click', 'dblclick', 'mouseover', 'mouseout', 'contextmenu'] as const) {
-      host.addEventListener(type, (event) => lineEvents.handle(event), { signal, capture: true })
-    }
-    const pressLine = (event: PressEvent) => {
-      const target = lineTargetOf(event.target)
-      if (target?.part !== undefined) pressPart(target.line, target.part, event)
-    }
-    const press = (event: PressEvent) => {
-      if (!this.options.readOnly) pressToDraw(this, event)
-    }
-    for (const type of ['mousedown', 'touchstart'] as const) {
-      const passive = type === 'touchstart'
-      host.addEventListener(type, pressLine, { signal, passive, capture: true })
-      host.addEventListener(type, press, { signal, passive })
-    }
-    // Told of it beforehand, the browser asks before it scrolls under a finger that draws.
-    host.addEventListener('touchmove', () => {}, { signal, passive: false })
-    host.addEventListener('mousemove', (event) => this.follow(event), { signal })
-    host.addEventListener('mouseleave', () => this.onDrawingLine || this.onMovingLine || this.hover.leave(), {
-      signal,
-    })
-    host.addEventListener('click', () => this.hover.leave(), { signal })
-  }
-
-  /** An element that may start a line shows its dots under the pointer. */
-  private follow(event: MouseEvent) {
-    if (this.onDrawingLine || this.onMovingLine || this.busy || event.buttons) return
-    const { enableDrawLine, readOnly } = this.options
-    const element = enableDrawLine && !readOnly ? this.elementOf(event.target) : undefined
-    if (element?.canAddOutLine()) this.hover.over(element, this.pointAt(event))
-    else this.hover.leave()
   }
 }

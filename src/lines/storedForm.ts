@@ -24,7 +24,7 @@ export function readElement(canvas: LineCanvas, stored: StoredElement, freshIds:
     if (!canvas.boxOf(stored.id)) throw new Error('its node is gone')
     const element = ConnectableElement.parseJSON(stored, canvas, freshIds)
     canvas.elements.set(element.id, element)
-    canvas.markNode(element)
+    canvas.page.markNode(element)
   } catch (error) {
     console.warn(`line ends of ${stored?.id} can't be read:`, error)
   }

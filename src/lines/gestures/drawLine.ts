@@ -19,7 +19,7 @@ import {
 export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   const { options } = canvas
   if (!options.enableDrawLine || !isMainPress(press) || canvas.onDrawingLine || canvas.onMovingLine) return
-  const element = canvas.elementOf(press.target)
+  const element = canvas.page.elementOf(press.target)
   if (
     element ? !element.canAddOutLine() : !options.enableBlankAreaDrawLine || press.target !== canvas.element
   )
@@ -28,7 +28,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
 
   const from = clientPoint(press)
   if (element) {
-    const dot = canvas.hover.over(element, canvas.pointAt(from))
+    const dot = canvas.hover.over(element, canvas.page.pointAt(from))
     element.currentSelectConnector = dot
     dot?.updateStatus(ConnectorStatus.SELECTED)
   }
@@ -68,8 +68,8 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
     sourceConnector: dot && [AnchorPositionType.ID, dot.id],
   })
   canvas.drawingLine = line
-  line.start.moveTo(canvas.pointAt(from))
-  line.end.moveTo(canvas.pointAt(from))
+  line.start.moveTo(canvas.page.pointAt(from))
+  line.end.moveTo(canvas.page.pointAt(from))
   line.beginDraw()
   return line
 }

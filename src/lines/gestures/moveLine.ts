@@ -34,9 +34,9 @@ export function pressHandle(line: SvgConnectorLine, handle: HandleDrag, press: P
 /** A press on the line itself moves a segment of a right-angled line, or a free line as a whole. */
 export function pressPart(line: SvgConnectorLine, part: number, press: PressEvent) {
   if (line.canWholeLineMove()) {
-    let last = line.canvas.pointAt(clientPoint(press))
+    let last = line.canvas.page.pointAt(clientPoint(press))
     dragParts(line, press, (client) => {
-      const point = line.canvas.pointAt(client)
+      const point = line.canvas.page.pointAt(client)
       line.moveWith(point.x - last.x, point.y - last.y)
       last = point
     })
@@ -45,7 +45,8 @@ export function pressPart(line: SvgConnectorLine, part: number, press: PressEven
   }
 }
 
-const placeIn = (line: SvgConnectorLine, client: ClientPoint) => line.toFrame(line.canvas.pointAt(client))
+const placeIn = (line: SvgConnectorLine, client: ClientPoint) =>
+  line.toFrame(line.canvas.page.pointAt(client))
 
 /** Whether the layer takes a press on a line; then nothing else gets it. */
 function takesPress({ canvas, visible }: SvgConnectorLine, press: PressEvent): boolean {
@@ -88,7 +89,7 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
     move(client) {
       canvas.busy = true
       // The end stays on its element until the pointer has left it.
-      if (end.element?.contains(canvas.pointAt(client))) return true
+      if (end.element?.contains(canvas.page.pointAt(client))) return true
       if (!line.movingEnd && !takeOff(line, end)) return false
       aimEnd(line, end, client)
       return true

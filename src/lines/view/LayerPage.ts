@@ -1,0 +1,148 @@
+import type { Point } from '@/geometry'
+import type { ConnectableElement } from '../ConnectableElement'
+import { pressToDraw } from '../gestures/drawLine'
+import { LineEventHandler } from '../gestures/LineEventHandler'
+import { pressPart } from '../gestures/moveLine'
+import type { ClientPoint, PressEvent } from '../gestures/trackPointer'
+import type { LineCanvas } from '../LineCanvas'
+import type { NodeBox } from '../types'
+import { lineTargetOf } from './LineView'
+
+/** A layer's page element: what lies where on it, and the layer's listeners. */
+export class LayerPage {
+  host?: HTMLElement
+  private listening?: AbortController
+
+  constructor(private readonly canvas: LineCanvas) {}
+
+  /** The layer's element, if it is in the page. */
+  find(): HTMLElement | undefined {
+    return this.host ?? globalThis.document?.getElementById(this.canvas.id) ?? undefined
+  }
+
+  attach(host: HTMLElement) {
+    this.host = host
+    this.listen(host)
+  }
+
+  detach() {
+    this.listening?.abort()
+    this.host = undefined
+  }
+
+  /** The canvas point under a place of the window. */
+  pointAt({ clientX, clientY }: ClientPoint): Point {
+    const { element } = this.canvas
+    const { left, top } = element.getBoundingClientRect()
+    const scale = this.scale()
+    return {
+      x: (clientX - left) / scale - element.clientLeft + element.scrollLeft,
+      y: (clientY - top) / scale - element.clientTop + element.scrollTop,
+    }
+  }
+
+  /** As the surface stands on the screen, also while it glides to another zoom. */
+  private scale(): number {
+    const { element, options } = this.canvas
+    return element.getBoundingClientRect().width / element.offsetWidth || options.scale || 1
+  }
+
+  /** The connectable element that a page element belongs to. */
+  elementOf(target: EventTarget | null): ConnectableElement | undefined {
+    for (let node = target as Element | null; node && node !== this.host; node = node.parentElement) {
+      const element = this.canvas.elements.get(node.id)
+      if (element) return element
+    }
+    return undefined
+  }
+
+  /** The topmost connectable element under a place of the window; lines don't hide it. */
+  elementAt({ clientX, clientY }: ClientPoint): ConnectableElement | undefined {
+    const { element: host } = this.canvas
+    for (const node of document.elementsFromPoint(clientX, clientY)) {
+      if (node === host || !host.contains(node)) return undefined
+      const element = this.elementOf(node)
+      if (element) return element
+    }
+    return undefined
+  }
+
+  /** A node's page element. Ids come from files, so only what lies in this canvas counts. */
+  nodeElement(nodeId: string): HTMLElement | undefined {
+    const { host } = this
+    if (!host) return undefined
+    const first = document.getElementById(nodeId)
+    if (first && first !== host && host.contains(first)) return first
+    // Another open drawing may hold a node of the same id.
+    return first
+      ? ((host.getElementsByTagName('*').namedItem(nodeId) as HTMLElement) ?? undefined)
+      : undefined
+  }
+
+  /** Writes onto a node's page element whether lines may start and end there. */
+  markNode({ id, source, target }: ConnectableElement) {
+    const node = this.nodeElement(id)
+    if (!node) return
+    for (const [use, allowed] of Object.entries({ source, target })) {
+      if (allowed) node.setAttribute(`data-type-${use}`, `svg-line-${use}-element`)
+      else node.removeAttribute(`data-type-${use}`)
+    }
+  }
+
+  /** A node's box in canvas units, as it stands in the page. */
+  measure(nodeId: string): NodeBox | undefined {
+    const node = this.nodeElement(nodeId)
+    if (!node) return undefined
+    const scale = this.scale()
+    const { left, top, width, height } = node.getBoundingClientRect()
+    const centre = this.pointAt({ clientX: left + width / 2, clientY: top + height / 2 })
+    const rotate = this.canvas.getElement(nodeId)?.rotateAngle
+    const [w, h] = rotate ? [node.offsetWidth, node.offsetHeight] : [width / scale, height / scale]
+    return { x: centre.x - w / 2, y: centre.y - h / 2, width: w, height: h, rotate }
+  }
+
+  /** All listeners stand on the one element: nodes and lines come and go. */
+  private listen(host: HTMLElement) {
+    this.listening = new AbortController()
+    const { signal } = this.listening
+    const { canvas } = this
+    const lineEvents = new LineEventHandler(canvas)
+    // Lines answer first, so that their listeners can keep an event from the canvas.
+    for (const type of ['click', 'dblclick', 'mouseover', 'mouseout', 'contextmenu'] as const) {
+      host.addEventListener(type, (event) => lineEvents.handle(event), { signal, capture: true })
+    }
+    const pressLine = (event: PressEvent) => {
+      const target = lineTargetOf(event.target)
+      if (target?.part !== undefined) pressPart(target.line, target.part, event)
+    }
+    const press = (event: PressEvent) => {
+      if (!canvas.options.readOnly) pressToDraw(canvas, event)
+    }
+    for (const type of ['mousedown', 'touchstart'] as const) {
+      const passive = type === 'touchstart'
+      host.addEventListener(type, pressLine, { signal, passive, capture: true })
+      host.addEventListener(type, press, { signal, passive })
+    }
+    // Told of it beforehand, the browser asks before it scrolls under a finger that draws.
+    host.addEventListener('touchmove', () => {}, { signal, passive: false })
+    host.addEventListener('mousemove', (event) => this.follow(event), { signal })
+    host.addEventListener(
+      'mouseleave',
+      () => canvas.onDrawingLine || canvas.onMovingLine || canvas.hover.leave(),
+      {
+        signal,
+      },
+    )
+    host.addEventListener('click', () => canvas.hover.leave(), { signal })
+  }
+
+  /** An element that may start a line shows its dots under the pointer. */
+  private follow(event: MouseEvent) {
+    const { canvas } = this
+    if (canvas.onDrawingLine || canvas.onMovingLine || canvas.busy || event.buttons) return
+    const { enableDrawLine, readOnly } = canvas.options
+    const element = enableDrawLine && !readOnly ? this.elementOf(event.target) : undefined
+    if (element?.canAddOutLine()) canvas.hover.over(element, this.pointAt(event))
+    else canvas.hover.leave()
+  }
+}
