@@ -101,7 +101,11 @@ export class DrawCanvas {
   readonly containerRelationHandler: ContainerMatcher
   readonly watermarkManager: WatermarkManager
   readonly cacheManager: CanvasDataCacheManager
-  readonly storeSoon = Debouncer.use(() => this.storeNow(), 500)
+  /** When the hands rest, never in the middle of a drag. */
+  readonly storeSoon: () => void = Debouncer.use(() => {
+    if (this.viewData.enableNodeRotate) this.storeNow()
+    else this.storeSoon()
+  }, 500)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
   readonly limitAutoResize = CallLimiter.use(() => this.closed || this.autoResizeByNode(), 1000)
 

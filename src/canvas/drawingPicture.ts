@@ -12,13 +12,19 @@ const SMALLEST_TEXT = 2.5
  * the picture; with a quality it is a JPEG, else a PNG without ground.
  */
 export function drawPicture(canvas: DrawCanvas, width: number, quality?: number): string {
+  const picture = paintPicture(canvas, width, quality !== undefined)
+  return quality === undefined ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality)
+}
+
+/** The same, not yet encoded. */
+export function paintPicture(canvas: DrawCanvas, width: number, ground: boolean): HTMLCanvasElement {
   const { viewData, data, lineLineInstance } = canvas
   const scale = width / viewData.width
   const picture = document.createElement('canvas')
   picture.width = width
   picture.height = Math.max(1, Math.round(viewData.height * scale))
   const context = picture.getContext('2d')!
-  if (quality !== undefined) {
+  if (ground) {
     context.fillStyle = 'white'
     context.fillRect(0, 0, picture.width, picture.height)
   }
@@ -33,7 +39,7 @@ export function drawPicture(canvas: DrawCanvas, width: number, quality?: number)
     if (line.visible) parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line) })
   }
   parts.sort((a, b) => a.layer - b.layer).forEach(({ draw }) => draw())
-  return quality === undefined ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality)
+  return picture
 }
 
 function drawNode(context: CanvasRenderingContext2D, node: FlowNode, scale: number) {

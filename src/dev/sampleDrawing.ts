@@ -1,6 +1,5 @@
-import type { DrawCanvas } from '@/canvas'
-import { DiagramType, NodeType } from '@/model'
-import { FlowFactory } from '@/canvas'
+import { DiagramType, FlowConnectorFactory, NodeType } from '@/model'
+import { type DrawCanvas, FlowFactory } from '@/canvas'
 
 export interface SampleDrawing {
   nodes: { id: string; x: number; y: number; width: number; height: number }[]
@@ -29,7 +28,7 @@ export function manyNodes(count: number): SampleDrawing {
 export function documentOf({ nodes, lines }: SampleDrawing): string {
   const canvas = FlowFactory.factory.createNewCanvas(DiagramType.PROCESS_DIAGRAM, 'sample')
   canvas.initLineCanvas()
-  canvas.build(() => fill(canvas, { nodes, lines }))
+  fill(canvas, { nodes, lines })
   canvas.setSize(3300, Math.max(1500, 40 + 80 * Math.ceil(nodes.length / 20)))
   const text = canvas.generateExportData()
   FlowFactory.canvasInstanceMap.delete(canvas.id)
@@ -39,12 +38,22 @@ export function documentOf({ nodes, lines }: SampleDrawing): string {
 
 function fill(canvas: DrawCanvas, { nodes, lines }: SampleDrawing) {
   const ids = new Map<string, string>()
-  for (const { id, ...box } of nodes) {
-    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.PROCESS)
-    Object.assign(node.data.style, box)
-    node.data.content = id
-    canvas.addNode(node, false)
-    ids.set(id, node.id)
-  }
-  for (const { from, to } of lines) canvas.addConnectLine(ids.get(from)!, ids.get(to)!)
+  // In one step, without an undo snapshot for each line; the lines' records are made here then.
+  canvas.build(() => {
+    for (const { id, ...box } of nodes) {
+      const node = canvas.factory.createCommonFlowNode(canvas, NodeType.PROCESS)
+      Object.assign(node.data.style, box)
+      node.data.content = id
+      canvas.addNode(node, false)
+      ids.set(id, node.id)
+    }
+    for (const { from, to } of lines) {
+      const [source, target] = [ids.get(from)!, ids.get(to)!]
+      const line = canvas.lineLineInstance!.connect(source, target)
+      if (!line) continue
+      const record = FlowConnectorFactory.createCommonFlowConnector(canvas, source, target)
+      record.init(line)
+      canvas.data!.connectors.push(record)
+    }
+  })
 }

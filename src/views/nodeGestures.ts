@@ -191,6 +191,7 @@ function dragTogether(canvas: DrawCanvas, node: FlowNode, event: MouseEvent) {
     nodes,
     (offset) => {
       moved = true
+      canvas.viewData.enableNodeRotate = false
       for (const other of nodes) other.move({ ...offset }, false, true)
       canvas.repaints(ids)
       for (const group of frames) group.updateStatus()
@@ -198,6 +199,7 @@ function dragTogether(canvas: DrawCanvas, node: FlowNode, event: MouseEvent) {
     () => {
       if (!moved) return
       for (const other of nodes) other.move({})
+      canvas.viewData.enableNodeRotate = true
       canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
       for (const group of frames) group.updateStatus()
     },

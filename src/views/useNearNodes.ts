@@ -145,7 +145,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     canvas.off(NodeEvent.PROCESS_DATA_UPDATE, changes)
   })
 
-  return { shown, filling }
+  return { shown, isFilling: () => filling.value }
 }
 
 const boxOf = (element: HTMLElement): Rect => element.getBoundingClientRect()
