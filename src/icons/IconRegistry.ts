@@ -30,6 +30,12 @@ const iconSetsByGroup = new Map<NodeTypeGroup, IconSet>(
     }),
 )
 
+/** Whether the program brings the pictures of a category; those of its own shapes need none. */
+export function hasIconSet(group: NodeTypeGroup): boolean {
+  const set = iconSetsByGroup.get(group)
+  return !set || set.file in iconSetFiles
+}
+
 /** Answers whether the set is there. One that could not be fetched is fetched anew at the next request. */
 async function load(group: NodeTypeGroup, set: IconSet): Promise<boolean> {
   try {
@@ -47,6 +53,7 @@ async function load(group: NodeTypeGroup, set: IconSet): Promise<boolean> {
 function request(group: NodeTypeGroup): Promise<boolean> {
   const set = iconSetsByGroup.get(group)
   if (!set || set.loaded) return Promise.resolve(true)
+  if (!hasIconSet(group)) return Promise.resolve(false)
   return (set.loading ??= load(group, set))
 }
 

@@ -1,2 +1,3 @@
 export { presetGraphIcons } from '@/views'
-export { type IconMarkup, type IconSetModule, loadIconSet, loadIconSets } from './IconRegistry'
+export { hasIconSet, type IconMarkup, type IconSetModule, loadIconSet, loadIconSets } from './IconRegistry'
+export { registerIconViews } from './registration'

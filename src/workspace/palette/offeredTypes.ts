@@ -1,7 +1,9 @@
 import { nodeMakers } from '@/canvas'
+import { hasIconSet } from '@/icons'
 import {
   FunctionType,
   functionTypeOf,
+  getNodeTypeGroups,
   groupNodeTypes,
   type NodeType,
   NodeTypeGroup,
@@ -20,7 +22,8 @@ const modelNodes = new Set([
 
 export function isOffered(type: NodeType): boolean {
   const kind = functionTypeOf(type)
-  return NodeTypeRegistry.has(type) && (!modelNodes.has(kind) || nodeMakers.has(kind))
+  if (modelNodes.has(kind) && !nodeMakers.has(kind)) return false
+  return NodeTypeRegistry.has(type) && getNodeTypeGroups(type).some(hasIconSet)
 }
 
 /** What a palette category shows. */
