@@ -15,8 +15,13 @@ const unsupported = '浏览器不支持某些画图组件，加载失败，请�
 export function drawingScreen<T>(load: () => Promise<T>) {
   return async () => {
     try {
-      const [{ initDrawComponents }] = await Promise.all([import('@/views'), loadFlowFactory()])
+      const [{ initDrawComponents }, { registerIconViews }] = await Promise.all([
+        import('@/views'),
+        import('@/icons'),
+        loadFlowFactory(),
+      ])
       initDrawComponents(GlobalApp)
+      registerIconViews(GlobalApp)
     } catch (error) {
       console.error(error)
       toast.warning(t(unsupported))
