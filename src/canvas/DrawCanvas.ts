@@ -1,4 +1,4 @@
-import { markRaw, ref } from 'vue'
+import { markRaw, ref, shallowReactive } from 'vue'
 import type { LineCanvas } from '@/lines'
 import {
   type CanvasData,
@@ -96,7 +96,8 @@ export class DrawCanvas {
   readonly viewData: CanvasViewData
   readonly viewExtData
   readonly fullPreviewImgUrl = ref('')
-  readonly stateManager = new StateManager<Snapshot>(undefined, (a, b) => a.equals(b))
+  /** Bars and menus follow whether there is something to undo. */
+  readonly stateManager = shallowReactive(new StateManager<Snapshot>(undefined, (a, b) => a.equals(b)))
   readonly componentLineManager = new ComponentLineManager()
   readonly containerRelationHandler: ContainerMatcher
   readonly watermarkManager: WatermarkManager
