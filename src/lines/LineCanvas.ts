@@ -250,10 +250,8 @@ export class LineCanvas {
     const full = limitRule(source, target)
     if (full) return this.refuseNew(full, { ...unmade, source, target })
 
-    const used = options ?? { line: this.options.connectionOptions?.line }
-    used.sourceId = sourceId
-    used.targetId = targetId
-    const line = new SvgConnectorLine(this, used)
+    const { line: look } = this.options.connectionOptions ?? {}
+    const line = new SvgConnectorLine(this, { ...(options ?? { line: look }), sourceId, targetId })
     line.settle()
     const refused = this.checkSameAnchorConnectors(line)
       ? LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS

@@ -44,9 +44,21 @@ export function restoreLayer(canvas: LineCanvas, { elements, lines }: LayerTexts
 }
 
 function sortAs(canvas: LineCanvas, elements: LayerTexts['elements'], lines: LayerTexts['lines']) {
-  const places = new Map([...lines.keys()].map((id, place) => [id, place]))
-  canvas.lines.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
-  if ([...canvas.elements.keys()].join() === [...elements.keys()].join()) return
+  const isInOrder = (ids: Iterable<string>, order: LayerTexts['lines']) => {
+    const places = order.keys()
+    for (const id of ids) if (id !== places.next().value) return false
+    return true
+  }
+  if (
+    !isInOrder(
+      canvas.lines.map(({ id }) => id),
+      lines,
+    )
+  ) {
+    const places = new Map([...lines.keys()].map((id, place) => [id, place]))
+    canvas.lines.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
+  }
+  if (isInOrder(canvas.elements.keys(), elements)) return
   for (const id of elements.keys()) {
     const element = canvas.getElement(id)
     if (!element) continue

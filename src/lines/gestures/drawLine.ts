@@ -63,7 +63,7 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
   }
   const dot = element?.currentSelectConnector
   const line = new SvgConnectorLine(canvas, {
-    ...canvas.options.connectionOptions,
+    line: canvas.options.connectionOptions?.line,
     sourceId: element?.id,
     sourceConnector: dot && [AnchorPositionType.ID, dot.id],
   })

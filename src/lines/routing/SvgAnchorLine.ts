@@ -275,11 +275,12 @@ const equal = (a: number, b: number) => Math.abs(a - b) < 0.01
 const near = (a: Point, b: Point) => Math.abs(a.x - b.x) < 1 && Math.abs(a.y - b.y) < 1
 
 function frameOffsets(parts: LineEnds[]): Point {
-  const outermost = (...values: number[]) => margin - Math.min(0, ...values)
-  return {
-    x: outermost(...parts.flatMap((part) => [part.xStart, part.xEnd])),
-    y: outermost(...parts.flatMap((part) => [part.yStart, part.yEnd])),
+  let [left, top] = [0, 0]
+  for (const { xStart, yStart, xEnd, yEnd } of parts) {
+    left = Math.min(left, xStart, xEnd)
+    top = Math.min(top, yStart, yEnd)
   }
+  return { x: margin - left, y: margin - top }
 }
 
 function shiftPart(part: SvgAnchorLinePart, dx: number, dy: number): SvgAnchorLinePart {

@@ -140,6 +140,7 @@ export class LayerPage {
   private follow(event: MouseEvent) {
     const { canvas } = this
     if (canvas.onDrawingLine || canvas.onMovingLine || canvas.busy || event.buttons) return
+    canvas.shown.updateHits()
     const { enableDrawLine, readOnly } = canvas.options
     const element = enableDrawLine && !readOnly ? this.elementOf(event.target) : undefined
     if (element?.canAddOutLine()) canvas.hover.over(element, this.pointAt(event))

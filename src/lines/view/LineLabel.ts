@@ -45,7 +45,7 @@ export class LineLabel {
     style.zIndex = `${options.zIndex ?? 999}`
     style.visibility = text ? 'visible' : 'hidden'
     if (options.fill && options.fill !== 'transparent') style.background = options.fill
-    else if (text) line.canvas.shown.cover(element)
+    else if (text) line.canvas.shown.awaitRest({ label: element })
   }
 
   destroy() {

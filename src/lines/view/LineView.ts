@@ -31,6 +31,7 @@ export class LineView {
   private readonly handles: LineHandles
   private hits: SVGPathElement[] = []
   private listens = true
+  private zIndex?: number
 
   constructor(
     private readonly line: SvgConnectorLine,
@@ -46,8 +47,9 @@ export class LineView {
   draw(rebuild: boolean) {
     const { line } = this
     const { x, y } = line.origin
+    const { zIndex = 999 } = line.lineOptions
     this.wrapper.style.transform = `translate(${x}px, ${y}px)`
-    this.wrapper.style.zIndex = `${line.lineOptions.zIndex ?? 999}`
+    if (zIndex !== this.zIndex) this.wrapper.style.zIndex = `${(this.zIndex = zIndex)}`
     if (rebuild) this.build()
     // Into the page goes what is complete.
     if (!this.wrapper.parentNode) this.host.append(this.wrapper)
@@ -107,13 +109,15 @@ export class LineView {
     shape.relativeToStart = relativeToStart
     root.parts = shape.getComponents()
     root.build()
-    this.buildHits()
-    for (const head of this.headElements()) this.showListening(head)
+    line.canvas.shown.awaitRest({ line })
     line.moreOps?.(root.target, root.graphTarget)
   }
 
-  /** One wide, invisible path a part: it takes the pointer where the drawn line is thin or has gaps. */
-  private buildHits() {
+  /**
+   * One wide, invisible path a part: it takes the pointer where the drawn line is thin or has gaps. Brought up to date
+   * when the line rests.
+   */
+  buildHits() {
     const { line, shape, root, hits } = this
     const { list } = line.line
     for (const surplus of hits.splice(list.length)) surplus.remove()
@@ -130,6 +134,7 @@ export class LineView {
       setIfOther(hit, 'class', cursor === 'auto' ? 'll-event-line static-part' : 'll-event-line')
       this.showListening(hit)
     })
+    for (const head of this.headElements()) this.showListening(head)
   }
 
   /** Tells how the pointer can move a part. */

@@ -7,7 +7,7 @@ import { getPointColor } from './pointColor'
 
 /** Lines out of the area leave the page only when so many have gathered. */
 const farLines = 60
-/** Labels that have not moved for so many ms take the colour of what they cover. */
+/** Lines rest when none has changed for so many ms. */
 const restTime = 100
 
 /** Which lines have page elements: those that meet the shown area, and those the user is at. */
@@ -15,8 +15,11 @@ export class ShownLines {
   private host?: HTMLElement
   private area: ShownArea | null = null
   private readonly views = new Map<SvgConnectorLine, LineView>()
-  private readonly covering = new Set<HTMLElement>()
-  private stopCovering?: () => void
+  // What waits until the lines rest, so that they can follow the pointer.
+  private readonly staleHits = new Set<SvgConnectorLine>()
+  private readonly newLabels = new Set<HTMLElement>()
+  private isWaiting = false
+  private isRestless = false
 
   constructor(private readonly canvas: LineCanvas) {}
 
@@ -70,19 +73,40 @@ export class ShownLines {
     this.views.delete(line)
   }
 
-  /** Gives a label the colour of what it covers. Asking for it costs a layout, so all are asked together. */
-  cover(label: HTMLElement) {
-    this.covering.add(label)
-    this.stopCovering?.()
-    this.stopCovering = this.canvas.later(() => {
-      const labels = [...this.covering].filter((element) => element.isConnected)
-      this.covering.clear()
-      const colors = labels.map((element) => {
-        const { left, top, width, height } = element.getBoundingClientRect()
-        return getPointColor(left + width / 2, top + height / 2)
-      })
-      labels.forEach((element, i) => (element.style.background = colors[i]))
+  /** Once the lines rest, this line's hit areas are made to fit, or this label gets the colour of what it covers. */
+  awaitRest({ line, label }: { line?: SvgConnectorLine; label?: HTMLElement }) {
+    if (line) this.staleHits.add(line)
+    if (label) this.newLabels.add(label)
+    this.isRestless = true
+    if (!this.isWaiting) this.wait()
+  }
+
+  /** The pointer is looking for lines. */
+  updateHits() {
+    for (const line of this.staleHits) this.views.get(line)?.buildHits()
+    this.staleHits.clear()
+  }
+
+  private wait() {
+    this.isWaiting = true
+    this.isRestless = false
+    this.canvas.later(() => {
+      this.isWaiting = false
+      if (this.isRestless) return this.wait()
+      this.updateHits()
+      this.coverLabels()
     }, restTime)
+  }
+
+  /** Asking for a colour costs a layout, so all labels are asked together. */
+  private coverLabels() {
+    const labels = [...this.newLabels].filter((element) => element.isConnected)
+    this.newLabels.clear()
+    const colors = labels.map((element) => {
+      const { left, top, width, height } = element.getBoundingClientRect()
+      return getPointColor(left + width / 2, top + height / 2)
+    })
+    labels.forEach((element, i) => (element.style.background = colors[i]))
   }
 
   private isNear(line: SvgConnectorLine): boolean {
