@@ -14,7 +14,7 @@ import type {
   StoredNode,
   StoredViewData,
 } from './documentTypes'
-import { rekeyDrawing } from './rekeyDrawing'
+import { hasSafeIds, rekeyDrawing } from './rekeyDrawing'
 
 /** A document whose every field can be relied on. */
 export interface CheckedDrawing {
@@ -61,13 +61,13 @@ export function checkDocument(document: unknown): CheckedDrawing {
   if (!source || !(isRecord(source.canvasData) || isRecord(source.linelineData))) {
     throw new NoDrawing()
   }
-  const data = clonePlain(source)
-  const canvasData = isRecord(data.canvasData) ? data.canvasData : {}
-  const view = isRecord(data.viewData) ? data.viewData : {}
+  // Nodes and connectors become living records; the line layer copies what it takes.
+  const canvasData = isRecord(source.canvasData) ? clonePlain(source.canvasData) : {}
+  const view = isRecord(source.viewData) ? clonePlain(source.viewData) : {}
   for (const key of Object.keys(view)) {
     if (!viewFields[key as keyof StoredViewData]?.(view[key])) delete view[key]
   }
-  const lines = isRecord(data.linelineData) ? data.linelineData : data.otherData
+  const lines = isRecord(source.linelineData) ? source.linelineData : source.otherData
   const checked: CheckedDrawing = {
     view,
     canvasData: {
@@ -81,7 +81,10 @@ export function checkDocument(document: unknown): CheckedDrawing {
     lines: isRecord(lines) ? { elements: listOf(lines.elements), lines: listOf(lines.lines) } : undefined,
   }
   checked.canvasData.nodes.forEach(checkNode)
-  rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, false)
+  if (!hasSafeIds(checked.canvasData, checked.lines)) {
+    checked.lines = clonePlain(checked.lines)
+    rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, false)
+  }
   return checked
 }
 

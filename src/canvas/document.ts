@@ -17,28 +17,23 @@ export function snapshot(canvas: DrawCanvas): Snapshot {
   const { data, lineLineInstance } = canvas
   const texts = (items: readonly (FlowNode | FlowConnector)[] = []) =>
     new Map(items.map((item) => [item.id, textOf(item)]))
-  const view = storedView(canvas)
-  const { name, diagramType, pkgName, style, width, height, lineOptions, nodeStyle, sketch } = view
   return new Snapshot({
     id: canvas.id,
-    view: JSON.stringify(view),
-    settings: JSON.stringify({
-      name,
-      diagramType,
-      pkgName,
-      style,
-      width,
-      height,
-      lineOptions,
-      nodeStyle,
-      sketch,
-    }),
+    ...canvas.viewTexts(),
     status: data?.status ?? 0,
     nodes: texts(data?.nodes),
     connectors: texts(data?.connectors),
     groups: JSON.stringify(data?.groups ?? []),
     lines: lineLineInstance?.dataTexts(),
   })
+}
+
+/** The view settings as text: all, and those that undo brings back. */
+export function viewTexts(canvas: DrawCanvas): { view: string; settings: string } {
+  const view = storedView(canvas)
+  const { name, diagramType, pkgName, style, width, height, lineOptions, nodeStyle, sketch } = view
+  const settings = { name, diagramType, pkgName, style, width, height, lineOptions, nodeStyle, sketch }
+  return { view: JSON.stringify(view), settings: JSON.stringify(settings) }
 }
 
 /** The keys are written in this order. */

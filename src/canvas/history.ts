@@ -11,7 +11,7 @@ import type { StoredConnector, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { textOf } from './keptTexts'
 import { removeFrom } from './lookup'
-import type { Snapshot, Texts } from './Snapshot'
+import { Snapshot, type Texts } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
 export function pushState(canvas: DrawCanvas, amend = false): Snapshot {
@@ -34,11 +34,11 @@ function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, 
     const state = next()
     if (!state) {
       toast.info(t(atEnd))
-      break
+      return
     }
     canvas.updateCanvasData(state)
+    canvas.store(new Snapshot({ ...state.parts, ...canvas.viewTexts() }))
   }
-  canvas.store()
 }
 
 export function updateStateMaxStep(canvas: DrawCanvas, depth: number): void {
@@ -56,9 +56,9 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
     const changed = restoreNodes(canvas, now.nodes, nodes)
     if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
     if (lines) canvas.lineLineInstance?.restoreTexts(lines)
-    restoreConnectors(canvas, connectors)
+    const restyled = restoreConnectors(canvas, connectors)
     // Restyling a connector may have routed its line anew.
-    if (lines) canvas.lineLineInstance?.restoreTexts(lines)
+    if (lines && restyled) canvas.lineLineInstance?.restoreTexts(lines)
   })
   canvas.updatePreviewImg()
 }
@@ -80,14 +80,16 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   // Composites have laid out their items anew; where one was larger than its share, it is so again.
   for (const node of canvas.data!.nodes) {
     const text = target.get(node.id)!
-    if (textOf(node) !== text) node.updateByData(JSON.parse(text).data, false)
+    if (node.data.isCompositeItem && textOf(node) !== text) node.updateByData(JSON.parse(text).data, false)
   }
   sortAs(canvas.data!.nodes, target)
   return true
 }
 
-function restoreConnectors(canvas: DrawCanvas, target: Texts) {
+/** Answers whether a connector came or changed. */
+function restoreConnectors(canvas: DrawCanvas, target: Texts): boolean {
   const { connectors } = canvas.data!
+  let restyled = false
   for (const { id } of [...connectors]) {
     if (target.has(id)) continue
     canvas.unSelectLineById(id)
@@ -96,14 +98,18 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
   for (const [id, text] of target) {
     const connector = canvas.getLineById(id)
     if (connector && textOf(connector) === text) continue
+    restyled = true
     const stored: StoredConnector = JSON.parse(text)
     if (connector) restoreConnector(connector, stored)
     else addStoredConnector(canvas, stored)
   }
   sortAs(connectors, target)
+  return restyled
 }
 
 function sortAs(items: { id: string }[], order: Texts) {
+  const ids = order.keys()
+  if (items.every(({ id }) => id === ids.next().value)) return
   const places = new Map([...order.keys()].map((id, place) => [id, place]))
   items.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
 }

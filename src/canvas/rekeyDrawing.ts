@@ -1,9 +1,23 @@
 import { CompositeType, type ContainerNodeData } from '@/model'
+import type { StoredLines } from '@/lines'
 import { generateUuid } from '@/shell/ids'
-import type { DrawingDocument, StoredGroup } from './documentTypes'
+import type { DrawingDocument, StoredCanvasData, StoredGroup } from './documentTypes'
 
 /** Ids become ids of page elements and names inside pictures: only these signs are harmless there. */
 export const isSafeId = (id: unknown): id is string => typeof id === 'string' && /^[\w-]+$/.test(id)
+
+const withSubGroups = (group: StoredGroup): StoredGroup[] => [
+  group,
+  ...(group.subGroupDatas ?? []).flatMap(withSubGroups),
+]
+
+export const hasSafeIds = (canvasData: StoredCanvasData, layer?: StoredLines): boolean =>
+  [
+    ...canvasData.nodes,
+    ...canvasData.connectors,
+    ...canvasData.groups.flatMap(withSubGroups),
+    ...(layer?.lines ?? []),
+  ].every(({ id }) => isSafeId(id))
 
 interface Identified {
   id: string
@@ -22,7 +36,6 @@ export function rekeyDrawing({ canvasData, otherData, linelineData }: DrawingDoc
   const { nodes = [], connectors = [], groups = [] } = canvasData ?? {}
   const { lines = [], elements = [] } = linelineData ?? otherData ?? {}
   const allGroups = groups.flatMap(withSubGroups)
-  if (!all && [...nodes, ...lines, ...connectors, ...allGroups].every(({ id }) => isSafeId(id))) return
 
   const nodeIds = newIds(nodes, 'ZOR_VA_FlowNode_', all)
   const lineIds = newIds(lines, 'SvgConnectorLine-', all)
@@ -50,11 +63,6 @@ export function rekeyDrawing({ canvasData, otherData, linelineData }: DrawingDoc
     group.nodeIds = group.nodeIds.map(nodeId)
   }
 }
-
-const withSubGroups = (group: StoredGroup): StoredGroup[] => [
-  group,
-  ...(group.subGroupDatas ?? []).flatMap(withSubGroups),
-]
 
 /** Where each kind of composite names its items. */
 const itemLists: Record<string, string[]> = {

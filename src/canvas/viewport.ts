@@ -71,9 +71,12 @@ export function setSize(canvas: DrawCanvas, width?: number, height?: number, sho
 
 /** Notes whether the surface is larger than its view, so that dragging it scrolls. */
 export function updateDragCanvas(canvas: DrawCanvas): void {
-  const { viewData } = canvas
-  const { width, height, scale } = viewData
-  viewData.editMode.dragCanvas = width * scale > canvas.viewWidth() || height * scale > canvas.viewHeight()
+  // A moment later: measuring a page that is being changed has it laid out twice.
+  canvas.later(() => {
+    const { viewData } = canvas
+    const { width, height, scale } = viewData
+    viewData.editMode.dragCanvas = width * scale > canvas.viewWidth() || height * scale > canvas.viewHeight()
+  }, 50)
 }
 
 /** Grows or shrinks the canvas by a factor. */
