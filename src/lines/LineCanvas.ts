@@ -335,11 +335,6 @@ export class LineCanvas {
     for (const id of lineIds) this.removeConnectLineById(id)
   }
 
-  /** A line's id has changed. */
-  renamed(line: SvgConnectorLine, oldId: string) {
-    if (this.linesById.delete(oldId)) this.linesById.set(line.id, line)
-  }
-
   // --- finding lines
 
   /** The committed lines, and the one that is drawn. */

@@ -63,7 +63,7 @@ export class SvgConnectorLine {
   constructor(
     readonly canvas: LineCanvas,
     options?: ConnectionOptions,
-    public id = newId(),
+    readonly id = `SvgConnectorLine-${generateUuid()}`,
   ) {
     this.line = new SvgAnchorLine(id)
     mergeOptions(options?.line, this.lineOptions, true)
@@ -396,14 +396,6 @@ export class SvgConnectorLine {
     }
   }
 
-  updateId() {
-    const oldId = this.id
-    this.id = newId()
-    this.canvas.renamed(this, oldId)
-    this.touch()
-    this.canvas.shown.viewOf(this)?.renewId()
-  }
-
   // --- stored form
 
   /** Something that is stored or drawn has changed. */
@@ -571,7 +563,6 @@ export class SvgConnectorLine {
   }
 }
 
-const newId = () => `SvgConnectorLine-${generateUuid()}`
 const needsDot = (end: LineEnd) => !!end.element && !end.connector
 
 /** Whether the target holds everything that the patch would bring. */

@@ -81,11 +81,6 @@ export class SvgElementConnector {
     this.div?.remove()
   }
 
-  /** Whether the page element is this dot's. */
-  owns(element: Element): boolean {
-    return element === this.div
-  }
-
   toJSON(): StoredDot {
     const { id, name, color, hoverColor, selectedColor, pos, positionType, relativePosition, shapeType } =
       this

@@ -74,7 +74,7 @@ function dotAt(element: ConnectableElement, point: Point): SvgElementConnector |
 }
 
 /** The place in percent on the border next to a point of the box; none in its inside. */
-export function borderPlace(point: Point, width: number, height: number): Point | undefined {
+function borderPlace(point: Point, width: number, height: number): Point | undefined {
   const [x, y] = [Math.max(point.x, 0), Math.max(point.y, 0)]
   const percent = (value: number, size: number) => Math.round((value / size) * 10000) / 100
   const place = { x: percent(x, width), y: percent(y, height) }

@@ -48,7 +48,7 @@ const farFromAxes = 36
 const defaultAngle = 36
 
 /** A free end near the axes of the start, nearly along the side it leaves, makes a straight line right-angled. */
-export function updateLinePathMode(line: SvgConnectorLine) {
+function updateLinePathMode(line: SvgConnectorLine) {
   const { lineOptions, start, end, originalType, canvas } = line
   const { autoChangeLinePathForce, autoChangeLinePathAngle = defaultAngle } = canvas.options
   const { BROKEN_STRAIT_LINE, NO_SPLIT } = SplitStrategyType
@@ -78,7 +78,7 @@ function cornerTowards({ element, connector, ...from }: LineEnd, to: Point): Poi
 }
 
 /** The angle in degrees at a point between the rays to two others. */
-export function calculateTriangleAngle(at: Point, one: Point, other: Point): number {
+function calculateTriangleAngle(at: Point, one: Point, other: Point): number {
   const turn = Math.atan2(one.y - at.y, one.x - at.x) - Math.atan2(other.y - at.y, other.x - at.x)
   const angle = Math.abs((turn * 180) / Math.PI)
   return Math.min(angle, 360 - angle)

@@ -17,7 +17,7 @@ const headLength = 12
 /** Stored control points this near to the automatic ones are such. */
 const automaticTolerance = 4
 
-export interface RouteBoxes {
+interface RouteBoxes {
   start?: Area
   end?: Area
 }

@@ -10,7 +10,7 @@ export class LineLabel {
     private readonly position: LabelPosition,
     host: HTMLElement,
   ) {
-    this.renewId()
+    this.element.id = `${line.id}_${position}Desc`
     this.element.className = 'line-line-desc'
     Object.assign(this.element.style, {
       position: 'absolute',
@@ -21,10 +21,6 @@ export class LineLabel {
       background: 'white',
     })
     host.append(this.element)
-  }
-
-  renewId() {
-    this.element.id = `${this.line.id}_${this.position}Desc`
   }
 
   place() {

@@ -90,11 +90,6 @@ export class LineView {
     for (const element of [...this.hits, ...this.headElements()]) this.showListening(element)
   }
 
-  renewId() {
-    this.wrapper.id = this.line.id
-    for (const position of positions) this.labels[position]?.renewId()
-  }
-
   destroy() {
     this.handles.hide()
     this.wrapper.remove()
