@@ -97,11 +97,9 @@ export class FlowFactory {
       if (document) void canvas.recoverDataFromJsonObj(document, emit, copy, loaded)
     }
     const id = !copy && isDrawingId(document?.id) ? document.id : undefined
-    return this.makeCanvas(
-      kind ?? document?.data?.viewData?.diagramType ?? DiagramType.PROCESS_DIAGRAM,
-      read,
-      id,
-    )
+    const own = document?.data?.viewData?.diagramType
+    const known = own && own in DiagramType ? own : DiagramType.PROCESS_DIAGRAM
+    return this.makeCanvas(kind ?? known, read, id)
   }
 
   /** A canvas that only shows the document. */

@@ -1,5 +1,6 @@
 import {
   clonePlain,
+  DiagramType,
   FunctionType,
   functionTypeOf,
   NodeType,
@@ -34,7 +35,7 @@ const isNumber = (value: unknown) => typeof value === 'number' && Number.isFinit
 const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
   id: isText,
   name: isText,
-  diagramType: isNumber,
+  diagramType: (value) => isNumber(value) && (value as number) in DiagramType,
   pkgName: isText,
   mode: isNumber,
   style: isRecord,

@@ -1,4 +1,11 @@
-import { CanvasDataCacheManager, type DrawCanvas, type DrawingDocument, ExportUtil } from '@/canvas'
+import {
+  CanvasDataCacheManager,
+  checkDocument,
+  type DrawCanvas,
+  type DrawingDocument,
+  ExportUtil,
+  FlowFactory,
+} from '@/canvas'
 import { t } from '@/plugins/locales'
 import { toast } from '@/shell/toast'
 import { openDrawing } from '../openDrawing'
@@ -6,14 +13,24 @@ import { switchKind } from '../switchKind'
 
 /** Opens a file that the user picks in a tab of its own. A drawing that is open or stored already gets a copy. */
 export function importAsTab() {
-  ExportUtil.uploadJsonFile((value) => {
-    const document = value as DrawingDocument | null
-    if (!document?.data?.canvasData && !document?.data?.linelineData) {
-      toast.info(t('导入失败，数据格式异常！'))
-      return
-    }
-    openDrawing(document, { copy: !!CanvasDataCacheManager.get(document.id) })
+  ExportUtil.uploadJsonFile((file) => {
+    const document = read(file)
+    if (document) openDrawing(document, { copy: isKnown(document.id) })
+    else toast.info(t('导入失败，数据格式异常！'))
   })
+}
+
+const isKnown = (id: string) => FlowFactory.factory.isCurrentOpened(id) || !!CanvasDataCacheManager.get(id)
+
+function read(file: unknown): DrawingDocument | undefined {
+  try {
+    const { view, canvasData, lines } = checkDocument(file)
+    const { id } = file as DrawingDocument
+    return { id, data: { viewData: view, canvasData, otherData: lines } }
+  } catch (error) {
+    console.warn(error)
+    return undefined
+  }
 }
 
 /** Puts a file that the user picks in the place of what a canvas shows. */
