@@ -149,26 +149,23 @@ export function setZoom(canvas: DrawCanvas, scale: number, repaint = true): void
   canvas.viewData.scale = scale
   canvas.lineLineInstance?.setZoom(scale, repaint)
   canvas.updateDragCanvas()
-  canvas.updatePreviewImg()
 }
 
 const within = (value: number, max: number) => Math.max(0, Math.min(value, max))
 
-/** Scrolls sideways. */
-export function moveViewOnMouseWheel(canvas: DrawCanvas, delta: number): void {
-  const { scrollPos } = canvas.viewExtData
-  scrollPos.left = within(scrollPos.left - delta, canvas.viewData.width * canvas.viewData.scale)
-  canvas.updateViewAreaScroll()
+/** Scrolls the view by a distance on the screen, as far as it goes. */
+export function scrollViewBy(canvas: DrawCanvas, x: number, y: number): void {
+  const view = canvas.canvasElement()?.parentElement
+  if (!view) return
+  view.scrollLeft += x
+  view.scrollTop += y
+  canvas.viewExtData.scrollPos = { left: view.scrollLeft, top: view.scrollTop }
   canvas.updateViewArea()
 }
 
-/** Scrolls the view to `scrollPos`. */
-export function updateViewAreaScroll(canvas: DrawCanvas): void {
-  const view = canvas.canvasElement()?.parentElement
-  if (!view) return
-  const { left, top } = canvas.viewExtData.scrollPos
-  view.scrollLeft = left
-  view.scrollTop = top
+/** Scrolls sideways. */
+export function moveViewOnMouseWheel(canvas: DrawCanvas, delta: number): void {
+  canvas.scrollViewBy(-delta, 0)
 }
 
 /** The page rectangle of the scrolling view. */
@@ -177,9 +174,6 @@ export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
 }
 
 // --- minimap
-
-/** Minimap pixels for one pixel of the scrolled surface. */
-const minimapFactor = ({ viewData }: DrawCanvas) => MINIMAP_WIDTH / (viewData.width * viewData.scale)
 
 /** Draws the minimap anew, soon. */
 export function updatePreviewImg(canvas: DrawCanvas): void {
@@ -201,36 +195,30 @@ export function updatePreviewImgNow(canvas: DrawCanvas): void {
   canvas.updateViewArea()
 }
 
-/** Places the view rectangle on the minimap where the view is scrolled to. */
+/** Places the view rectangle on the minimap: the part of the surface that is in view. */
 export function updateViewArea(canvas: DrawCanvas): void {
   const surface = canvas.canvasElement()
   const view = surface?.parentElement
   if (!surface || !view) return
-  const factor = minimapFactor(canvas)
-  const { width, height, scale } = canvas.viewData
-  // The surface lies on a desk; the map shows the surface alone.
-  const left = view.scrollLeft - surface.offsetLeft
-  const top = view.scrollTop - surface.offsetTop
-  const x = within(left, width * scale)
-  const y = within(top, height * scale)
-  canvas.viewData.previewViewArea = {
-    x: x * factor,
-    y: y * factor,
-    width: (within(left + view.offsetWidth, width * scale) - x) * factor,
-    height: (within(top + view.offsetHeight, height * scale) - y) * factor,
-  }
+  const paper = surface.getBoundingClientRect()
+  const { left, top } = view.getBoundingClientRect()
+  if (!paper.width) return
+  const factor = MINIMAP_WIDTH / paper.width
+  const [x, right] = [left, left + view.clientWidth].map(
+    (at) => within(at - paper.left, paper.width) * factor,
+  )
+  const [y, bottom] = [top, top + view.clientHeight].map(
+    (at) => within(at - paper.top, paper.height) * factor,
+  )
+  canvas.viewData.previewViewArea = { x, y, width: right - x, height: bottom - y }
 }
 
-/** Moves the view rectangle, to a point or by a distance on the minimap, and scrolls the canvas along. */
-export function moveViewArea(canvas: DrawCanvas, point: Point, absolute = false): void {
-  const area = canvas.viewData.previewViewArea
-  const factor = minimapFactor(canvas)
-  const mapHeight = canvas.viewData.height * canvas.viewData.scale * factor
-  area.x = within(absolute ? point.x : area.x + point.x, MINIMAP_WIDTH - area.width)
-  area.y = within(absolute ? point.y : area.y + point.y, mapHeight - area.height)
-  const { offsetLeft = 0, offsetTop = 0 } = canvas.canvasElement() ?? {}
-  canvas.viewExtData.scrollPos = { left: area.x / factor + offsetLeft, top: area.y / factor + offsetTop }
-  canvas.updateViewAreaScroll()
+/** Scrolls the canvas as the view rectangle is moved: to a point or by a distance on the minimap. */
+export function moveViewArea(canvas: DrawCanvas, { x, y }: Point, absolute = false): void {
+  const { previewViewArea: area, width, scale } = canvas.viewData
+  const factor = MINIMAP_WIDTH / (width * scale)
+  const [dx, dy] = absolute ? [x - area.x, y - area.y] : [x, y]
+  canvas.scrollViewBy(dx / factor, dy / factor)
 }
 
 // --- pictures and full screen

@@ -25,6 +25,7 @@ export function useZoomInPlace(canvas: DrawCanvas, desk: Readonly<Ref<HTMLElemen
       glide?.cancel()
       scrollInto(before, wheel ?? middleOf(desk.value), surface, desk.value)
       if (!wheel) glide = glideFrom(before, surface, desk.value)
+      canvas.updateViewArea()
     }
     before = wheel = undefined
   }
