@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Browser, type Page } from 'playwright-core'
@@ -6,11 +6,23 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { browserPlatform } from '../host/browser/platform'
 import { startProgram } from '../host/program'
 import { findChromium } from '../scripts/chromium.mjs'
+import { DiagramType, NodeType } from '../src/model'
 
 let folder: string
 let browser: Browser | undefined
 const read = (name: string) => readFileSync(join(folder, name), 'utf8')
-const drawing = (id: string, name = 'a') => JSON.stringify({ id, data: { viewData: { name } } })
+
+function drawing(id: string, content: string) {
+  const style = { x: 100, y: 100, width: 120, height: 40 }
+  const nodes = [{ id: `node-${id}`, data: { type: NodeType.PROCESS, style, content } }]
+  const viewData = { name: content, diagramType: DiagramType.PROCESS_DIAGRAM }
+  const data = {
+    viewData,
+    canvasData: { nodes, connectors: [], groups: [] },
+    otherData: { elements: [], lines: [] },
+  }
+  return JSON.stringify({ id, data })
+}
 
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'zorva-'))
@@ -18,17 +30,6 @@ beforeEach(() => {
 })
 afterEach(() => rmSync(folder, { recursive: true, force: true }))
 afterAll(() => browser?.close())
-
-/** A page that notes what it is sent. */
-function writePage() {
-  const script = `window.got = []; for (const name of ['redirect:DrawWorkspace', 'redirect:UserDrawing'])
-    window.hostBridge?.hostEvents.on(name, (text) => got.push([name, text]))`
-  mkdirSync(join(folder, 'page'))
-  writeFileSync(
-    join(folder, 'page/index.html'),
-    `<script src="/config.js"></script><script>${script}</script>`,
-  )
-}
 
 /** Starts the program with a window that the test drives. */
 async function start(args: string[]) {
@@ -42,10 +43,10 @@ async function start(args: string[]) {
   const platform = browserPlatform({
     data: join(folder, 'data'),
     port: 0,
-    page: join(folder, 'page'),
+    page: 'dist/page-test',
     showPage,
   })
-  const program = await startProgram(platform, { data: join(folder, 'data'), args, greetingDelay: 0 })
+  const program = await startProgram(platform, { data: join(folder, 'data'), args, greetingDelay: 500 })
   if (program) {
     browser ??= await chromium.launch({ executablePath: findChromium() })
     page = await browser.newPage()
@@ -54,33 +55,23 @@ async function start(args: string[]) {
   return { program, page: page!, address }
 }
 
-const received = (page: Page, count: number) =>
-  page
-    .waitForFunction((n) => (window as never as { got: string[][] }).got.length >= n, count)
-    .then((got) => got && page.evaluate('got'))
-
-test('an opened drawing file is handed to the page and follows what the page stores', async () => {
-  writePage()
+test('a drawing file opens in the window, follows its drawing, and a second start hands its file over', async () => {
   const file = join(folder, 'plan.zorva')
-  writeFileSync(file, drawing('DrawCanvas_1'))
+  writeFileSync(file, drawing('DrawCanvas_1', '第一步'))
   const { program, page, address } = await start([file])
-  expect(await received(page, 1)).toEqual([['redirect:DrawWorkspace', drawing('DrawCanvas_1')]])
-
-  const store = (key: string, text: string) =>
-    page.evaluate(([k, v]) => window.hostBridge!.store.set(k!, v!), [key, text])
-  await store('DrawCanvas_1', drawing('DrawCanvas_1'))
-  await store('DrawCanvas_1', drawing('DrawCanvas_1', 'b'))
-  expect(await page.evaluate(() => window.hostBridge!.store.get('DrawCanvas_1'))).toBe(
-    drawing('DrawCanvas_1', 'b'),
+  const node = page.locator('.flow-container').getByText('第一步')
+  await node.click()
+  await page.keyboard.press('ArrowRight')
+  await vi.waitFor(
+    () => expect(JSON.parse(read('plan.zorva')).data.canvasData.nodes[0].data.style.x).not.toBe(100),
+    10_000,
   )
-  await vi.waitFor(() => expect(read('plan.zorva')).toBe(drawing('DrawCanvas_1', 'b')))
-  expect(read('plan.zorva.bak')).toBe(drawing('DrawCanvas_1'))
+  expect(existsSync(`${file}.bak`)).toBe(true)
 
-  // A second start hands its file over and ends.
   const second = join(folder, 'second.zorva')
-  writeFileSync(second, drawing('DrawCanvas_2'))
+  writeFileSync(second, drawing('DrawCanvas_2', '第二张'))
   expect((await start([second])).program).toBeUndefined()
-  expect(await received(page, 2)).toContainEqual(['redirect:DrawWorkspace', drawing('DrawCanvas_2')])
+  await page.locator('.flow-container').getByText('第二张').waitFor()
 
   // A page without the run's token gets no bridge.
   const stranger = await browser!.newPage()
@@ -90,5 +81,5 @@ test('an opened drawing file is handed to the page and follows what the page sto
 
   await program!.quit()
   expect(existsSync(`${file}.bak`)).toBe(false)
-  expect(read('plan.zorva')).toBe(drawing('DrawCanvas_1', 'b'))
+  expect(JSON.parse(read('plan.zorva')).id).toBe('DrawCanvas_1')
 })

@@ -42,12 +42,15 @@ export async function openDrawingFile(text: string) {
   const { id } = document
   const inWorkspace = router.currentRoute.value.name === 'DrawWorkspace'
   const canvas = inWorkspace && factory.isCurrentOpened(id) && factory.getCanvasById(id)
-  if (canvas) return canvas.recoverDataFromJsonObj(document)
+  // Storing the very text of the file tells the desktop program that it was taken: later changes go into the file.
+  if (canvas) {
+    return canvas.recoverDataFromJsonObj(document, true, false, () => void LocalStore.set(id, text))
+  }
 
   const stored = LocalStore.get(id)
-  const isNew = !stored || JSON.stringify(stored) !== JSON.stringify(document)
+  const differs = stored && JSON.stringify(stored) !== JSON.stringify(document)
   const takeFile =
-    !stored || (isNew && (await ConfirmHelper.operationConfirm('相同的绘图已存在，是否导入新绘图进行替换？')))
+    !differs || (await ConfirmHelper.operationConfirm('相同的绘图已存在，是否导入新绘图进行替换？'))
   const name = String(document.data.viewData?.name ?? '')
   if (takeFile && !CanvasDataCacheManager.set(id, name, text)) return
 

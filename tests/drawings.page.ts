@@ -1,0 +1,137 @@
+// Drawings in the workspace: which one opens, several at once, and what becomes of one that changes its kind.
+import type { Page } from 'playwright-core'
+import { beforeAll, expect, test } from 'vitest'
+import type { DrawingDocument } from '../src/canvas/documentTypes'
+import type { DrawCanvas } from '../src/canvas/DrawCanvas'
+import { openPage } from './support/page'
+
+const workspace = '/drawWorkspace.vhtml'
+let sample: DrawingDocument
+beforeAll(async () => {
+  const page = await openPage('/dev.html?nodes=60#Canvas')
+  await page.locator('.flow-container > .component').first().waitFor()
+  sample = await page.evaluate(() =>
+    (window as unknown as { canvas: DrawCanvas }).canvas.generateExportObjectData(),
+  )
+})
+
+const drawing = (id: string): DrawingDocument => {
+  const { data } = structuredClone(sample)
+  return { id, data: { ...data, viewData: { ...data.viewData, id, name: `Drawing ${id}` } } }
+}
+
+/** What the persistent store holds when these drawings are stored, the last one changed last. */
+function storeOf(...ids: string[]) {
+  const index = ids.map((id, i) => [id, { id, title: `Drawing ${id}`, crtTime: i, lastTime: i + 1 }])
+  return {
+    CanvasDataIndexList: JSON.stringify(Object.fromEntries(index)),
+    ...Object.fromEntries(ids.map((id) => [id, JSON.stringify(drawing(id))])),
+  }
+}
+
+const stored = (page: Page, id: string): Promise<DrawingDocument | null> =>
+  page.evaluate((id) => JSON.parse(localStorage.getItem(id) ?? 'null'), id)
+const storedIds = (page: Page) =>
+  page.evaluate(() => Object.keys(JSON.parse(localStorage.getItem('CanvasDataIndexList')!)))
+const tabs = (page: Page) => page.getByRole('tab').allInnerTexts()
+const surface = (page: Page) => page.locator('.tab-view:not(.behind) .flow-container')
+const shown = (page: Page) => surface(page).locator('> .component').first().waitFor()
+
+/** Where lines start and end, by what they connect. */
+const ends = ({ data }: DrawingDocument) =>
+  data.otherData!.lines.map((line) => JSON.stringify(line).match(/"[xy](Start|End)":[\d.]+/g))
+
+test('drawings opened at once keep apart, though their nodes have the same ids', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b', 'c') })
+  await shown(page)
+  expect(await tabs(page)).toEqual(['Drawing c'])
+  await page.locator('.tabs .more').hover()
+  await page.getByRole('menuitem', { name: '打开绘图' }).click()
+  for (const name of ['Drawing a', 'Drawing b']) await page.getByRole('row', { name }).click()
+  await page.getByRole('button', { name: '打开已选' }).click()
+  await expect.poll(() => tabs(page)).toEqual(['Drawing c', 'Drawing a', 'Drawing b'])
+
+  // Only the last one has been in front by now.
+  await page.getByRole('tab', { name: 'Drawing a' }).click()
+  await shown(page)
+  const node = surface(page).locator('> .component').nth(21)
+  await node.dragTo(surface(page), { targetPosition: { x: 900, y: 700 } })
+  await expect.poll(async () => ends((await stored(page, 'a'))!)).not.toEqual(ends(sample))
+  for (const id of ['b', 'c']) expect(ends((await stored(page, id))!)).toEqual(ends(sample))
+})
+
+test.each([
+  ['browser: under a new id', false],
+  ['desktop: under the id by which its file is known', true],
+])('a drawing that changes its kind keeps all that is in it (%s)', async (_, desktop) => {
+  const page = await openPage(workspace, {
+    signedIn: true,
+    stored: storeOf('a', 'b'),
+    prepare: (page) =>
+      desktop
+        ? page.route('**/config.js', async (route) => {
+            const answer = await route.fetch()
+            await route.fulfill({
+              response: answer,
+              body: `${await answer.text()}\nzorvaConfig.desktop = true`,
+            })
+          })
+        : Promise.resolve(),
+  })
+  await shown(page)
+  await page.locator('.kind').click()
+  await page.getByRole('option', { name: '架构图' }).click()
+  await page.getByText('功能组件').waitFor()
+  await shown(page)
+  await expect.poll(async () => (await storedIds(page)).includes('b')).toBe(desktop)
+  const ids = await storedIds(page)
+  expect(ids).toHaveLength(2)
+  const { data } = (await stored(
+    page,
+    ids.find((id) => id !== 'a')!,
+  ))!
+  expect(data.viewData).toMatchObject({ name: 'Drawing b', diagramType: 600 })
+  expect(data.canvasData!.nodes).toHaveLength(60)
+  expect(data.canvasData!.connectors).toHaveLength(sample.data.canvasData!.connectors.length)
+  expect(ends({ id: '', data })).toEqual(ends(sample))
+})
+
+test('a drawing handed over as text opens once under its own id, then as a copy; loading again goes on with it', async () => {
+  const page = await openPage(workspace, { signedIn: true })
+  const enter = async (id: string, text: string) => {
+    await page.evaluate(([id, text]) => sessionStorage.setItem(id, text), [id, text] as const)
+    await page.goto(`${new URL(page.url()).origin}${workspace}?templateId=${encodeURIComponent(id)}`)
+    await surface(page).waitFor()
+  }
+  const text = JSON.stringify(drawing('tpl 1'))
+  await enter('tpl 1', text)
+  await shown(page)
+  await page.getByRole('button', { name: '.zorva' }).click()
+  await page.keyboard.type('Mine')
+  await page.keyboard.press('Enter')
+  await expect.poll(async () => (await stored(page, 'tpl 1'))?.data.viewData!.name).toBe('Mine')
+
+  await page.reload()
+  await shown(page)
+  expect(await tabs(page)).toEqual(['Mine'])
+
+  await enter('tpl 1', text)
+  await shown(page)
+  await expect.poll(() => tabs(page)).toEqual(['copyFrom_tpl 1'])
+  expect((await stored(page, 'tpl 1'))!.data.viewData!.name).toBe('Mine')
+
+  await enter('tpl 2', '{ broken')
+  expect(await tabs(page)).toHaveLength(1)
+})
+
+test('a new name belongs to the drawing it was typed for', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  await page.locator('.tabs .more').hover()
+  await page.getByRole('menuitem', { name: '打开绘图' }).click()
+  await page.getByRole('row', { name: 'Drawing a' }).click()
+  await page.getByRole('button', { name: '打开已选' }).click()
+  await page.getByRole('button', { name: 'Drawing a.zorva' }).click()
+  await page.keyboard.type('New name')
+  await page.getByRole('tab', { name: 'Drawing b' }).click()
+  await expect.poll(() => tabs(page)).toEqual(['Drawing b', 'New name'])
+})

@@ -1,0 +1,143 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { DrawCanvas, FlowFactory } from '../src/canvas'
+import type { NodeType as Types } from '../src/model'
+import { openPage } from './support/page'
+
+declare const canvas: DrawCanvas
+declare const factory: FlowFactory
+declare const NodeType: typeof Types
+
+/** What the page shows and what the store holds: where each node stands, and which lines there are. */
+const shownAndStored = (page: Page) =>
+  page.evaluate(() => {
+    const surface = canvas.canvasElement()!
+    const places = [...surface.querySelectorAll<HTMLElement>(':scope > .component')].map(
+      ({ id, style }) => `${id} ${style.transform} ${style.width} ${style.height}`,
+    )
+    const lines = [...surface.querySelectorAll('.line-line')].map((line) => line.parentElement!.id)
+    const { canvasData, otherData } = JSON.parse(localStorage.getItem(canvas.id)!).data
+    const stored = canvasData.nodes
+      .filter((node: { data: { isCompositeItem?: boolean } }) => !node.data.isCompositeItem)
+      .map(
+        ({ id, data: { style } }: { id: string; data: { style: DOMRect } }) =>
+          `${id} translate(${style.x}px, ${style.y}px) ${style.width}px ${style.height}px`,
+      )
+    return {
+      shown: [places.sort(), lines.sort()],
+      stored: [stored.sort(), otherData.lines.map(({ id }: { id: string }) => id).sort()],
+    }
+  })
+
+const steps: Record<string, () => unknown> = {
+  'drop three nodes and a list': () => {
+    const drop = (type: Types, x: number, y: number) => {
+      const dataTransfer = new DataTransfer()
+      dataTransfer.setData('nodeType', String(type))
+      canvas.onDragDrop(new DragEvent('drop', { dataTransfer, clientX: x, clientY: y }))
+    }
+    drop(NodeType.PROCESS, 200, 100)
+    drop(NodeType.PROCESS, 420, 130)
+    drop(NodeType.CONDITION, 700, 160)
+    drop(NodeType.HORIZONTAL_LIST_CONTAINER, 300, 500)
+  },
+  join: () => {
+    const [a, b, c] = canvas.data!.nodes
+    canvas.addConnectLine(a.id, b.id)
+    canvas.addConnectLine(b.id, c.id)
+  },
+  align: () => {
+    canvas.selectNodes(canvas.data!.nodes.slice(0, 3))
+    canvas.alignTop()
+  },
+  group: () => canvas.selectedToGroup(),
+  'copy and paste': () => {
+    canvas.copySelected()
+    canvas.pasteClipboardData()
+  },
+  cut: () => canvas.cutSelected(),
+  'delete the list': () => canvas.removeNode(canvas.data!.nodes.find(({ data }) => data.isComposite)!.id),
+  'clear the canvas': () => canvas.clearCanvas(),
+}
+
+test('after every command, undo and redo the store holds what is shown', async () => {
+  const page = await openPage('/dev.html?nodes=0#Canvas')
+  await page.waitForFunction(() => 'canvas' in window && canvas.stateManager.step === 1)
+  const text = () => page.evaluate(() => canvas.generateExportData())
+  const check = async (step: string) => {
+    await expect
+      .poll(
+        async () => {
+          const { shown, stored } = await shownAndStored(page)
+          return JSON.stringify(shown) === JSON.stringify(stored) || { shown, stored }
+        },
+        { message: step },
+      )
+      .toBe(true)
+  }
+
+  const empty = await text()
+  for (const [step, run] of Object.entries(steps)) {
+    await page.evaluate(run)
+    await check(step)
+  }
+  const last = await text()
+  while (await page.evaluate(() => !!canvas.stateManager.current!.pre)) {
+    await page.evaluate(() => canvas.undo())
+    await check('undo')
+  }
+  expect(await text()).toBe(empty)
+  while (await page.evaluate(() => !!canvas.stateManager.current!.next)) {
+    await page.evaluate(() => canvas.redo())
+    await check('redo')
+  }
+  expect(await text()).toBe(last)
+})
+
+test('what is copied in one drawing is pasted into another', async () => {
+  const page = await openPage('/dev.html#Canvas')
+  await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
+  const pasted = await page.evaluate(() => {
+    const [a, b] = canvas.data!.nodes
+    canvas.addConnectLine(a.id, b.id)
+    canvas.selectNodes([a, b])
+    canvas.copySelected()
+    const other = factory.createNewCanvas(100, 'other')
+    other.domReady()
+    other.pasteClipboardData()
+    const { nodes, connectors } = other.data!
+    return {
+      texts: nodes.map(({ data }) => data.content),
+      joined: connectors[0].data.preNodeId === nodes[0].id && connectors[0].data.nextNodeId === nodes[1].id,
+      fresh: nodes.every(({ id }) => !canvas.findNodeById(id)),
+      stored: JSON.parse(localStorage.getItem(other.id)!).data.canvasData.nodes.length,
+    }
+  })
+  expect(pasted).toEqual({ texts: ['n0', 'n1'], joined: true, fresh: true, stored: 2 })
+})
+
+test('a hostile drawing file runs nothing and touches nothing else', async () => {
+  const page = await openPage('/dev.html#Canvas', { stored: { USER_SESSION: 'session' } })
+  await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
+  await page.evaluate(async () => {
+    const evil = '"><img src=x onerror="window.hit=1"><script>window.hit=1</scr' + 'ipt>'
+    const document = canvas.generateExportObjectData()
+    document.id = 'USER_SESSION'
+    const { nodes } = document.data.canvasData!
+    nodes[0].id = `a${evil}`
+    nodes[1].data.content = evil
+    nodes[2].data.style.bgPicture = `x");${evil}`
+    nodes[3].data.style.fill = `red;background:url(javascript:window.hit=1)${evil}`
+    nodes[4].data.enableLatex = true
+    nodes[4].data.content = '\\href{javascript:window.hit=1}{x}\\htmlStyle{color:red}{y}'
+    document.data.viewData!.name = evil
+    await canvas.recoverDataFromJsonObj(JSON.parse(JSON.stringify(document)))
+  })
+  await page.getByText('window.hit=1</script>').waitFor()
+  const outcome = await page.evaluate(() => [
+    'hit' in window,
+    localStorage.getItem('USER_SESSION'),
+    canvas.canvasElement()!.querySelectorAll('img, script, a').length,
+  ])
+  expect(outcome).toEqual([false, 'session', 0])
+})

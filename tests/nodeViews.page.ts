@@ -1,0 +1,236 @@
+import type { Page } from 'playwright-core'
+import { describe, expect, test } from 'vitest'
+import type { DrawCanvas, FlowFactory } from '@/canvas'
+import type { FlowNode } from '@/nodes'
+import { NodeType } from '../src/model/nodeType'
+import { openPage } from './support/page'
+
+declare const canvas: DrawCanvas
+declare const factory: FlowFactory
+declare const changed: Set<Node>
+
+const surface = '.flow-container'
+
+async function openCanvas(nodes = 8) {
+  const page = await openPage(`/dev.html?nodes=${nodes}#Canvas`)
+  await page.waitForSelector(`${surface} > .component`)
+  return page
+}
+
+const node = (page: Page, text: string) =>
+  page.locator(`${surface} > .component`).filter({ hasText: new RegExp(`^\\s*${text}\\s*$`) })
+
+async function middle(page: Page, text: string) {
+  const box = (await node(page, text).boundingBox())!
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+}
+
+async function drag(page: Page, from: { x: number; y: number }, by: { x: number; y: number }) {
+  await page.mouse.move(from.x, from.y)
+  await page.mouse.down()
+  await page.mouse.move(from.x + by.x / 2, from.y + by.y / 2)
+  await page.mouse.move(from.x + by.x, from.y + by.y)
+  await page.mouse.up()
+}
+
+/** Adds a node and answers its id. */
+const add = (page: Page, type: NodeType, x: number, y: number) =>
+  page.evaluate(
+    ([kind, left, top]) => {
+      const added = factory.createCommonFlowNode(canvas, kind)
+      Object.assign(added.data.style, { x: left, y: top })
+      canvas.addNode(added)
+      return added.id
+    },
+    [type, x, y] as const,
+  )
+
+describe('a node on the canvas', () => {
+  test('is selected by a click and follows the pointer at any zoom', async () => {
+    const page = await openCanvas()
+    await page.evaluate(() => canvas.setZoom(0.5))
+    const before = await middle(page, 'n1')
+    await page.mouse.click(before.x, before.y)
+    await page.waitForSelector('.component.selected .resize-dot-bottom-right')
+    await drag(page, before, { x: 100, y: 60 })
+    const after = await middle(page, 'n1')
+    expect([after.x - before.x, after.y - before.y]).toEqual([100, 60])
+    const place = await page.evaluate(() => {
+      const { x, y } = canvas.data!.nodes[1]!.data.style
+      return [x, y]
+    })
+    expect(place).toEqual([400, 160])
+  })
+
+  test('is resized by its handles, several nodes move together', async () => {
+    const page = await openCanvas()
+    await page.mouse.click(240, 50)
+    const handle = (await page.locator('.resize-dot-bottom-right').boundingBox())!
+    await drag(page, { x: handle.x + 4, y: handle.y + 4 }, { x: 30, y: 20 })
+    const box = (await node(page, 'n1').boundingBox())!
+    expect([box.width, box.height]).toEqual([150, 60])
+
+    await page.keyboard.down('Control')
+    await page.mouse.click(400, 50)
+    await page.keyboard.up('Control')
+    await drag(page, { x: 400, y: 50 }, { x: 10, y: 90 })
+    const places = await page.evaluate(() => canvas.data!.nodes.slice(1, 4).map(({ data }) => data.style.y))
+    expect(places).toEqual([130, 130, 40])
+  })
+
+  test('is written on in place: several lines, composed Chinese, and markup stays text', async () => {
+    const page = await openCanvas()
+    const { x, y } = await middle(page, 'n2')
+    await page.mouse.dblclick(x, y)
+    await page.waitForSelector('.content-input-area textarea:focus')
+    const ime = await page.context().newCDPSession(page)
+    await ime.send('Input.imeSetComposition', { text: 'ni hao', selectionStart: 6, selectionEnd: 6 })
+    expect(await page.evaluate(() => canvas.data!.nodes[2]!.data.content)).toBe('n2')
+    await ime.send('Input.insertText', { text: '你好' })
+    await page.keyboard.press('Enter')
+    await page.keyboard.type('<img src=x onerror=alert(1)>')
+    await page.mouse.click(700, 600)
+    const text = page.locator('.component .text').nth(2)
+    await expect.poll(() => text.textContent()).toBe('你好\n<img src=x onerror=alert(1)>')
+    expect(await text.locator('img').count()).toBe(0)
+    expect((await text.boundingBox())!.height).toBeGreaterThan(30)
+    expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
+  })
+})
+
+describe('containers', () => {
+  test('collapse to their header and grow it with the title', async () => {
+    const page = await openCanvas(2)
+    const id = await add(page, NodeType.COLLAPSE_RECTANGLE_CONTAINER, 100, 200)
+    const container = page.locator(`#${id}`)
+    const header = container.locator('.header')
+    const height = async () => (await container.boundingBox())!.height
+    const full = await height()
+
+    await header.dblclick()
+    await page.keyboard.type('A title that needs more than one line of this container')
+    await page.mouse.click(900, 700)
+    await expect.poll(height).toBeGreaterThan(full)
+    const grown = await height()
+
+    await header.hover()
+    await container.locator('.collapse-button').click()
+    await expect.poll(height).toBeLessThan(grown / 2)
+    expect(await container.locator('.body').isVisible()).toBe(false)
+    await container.locator('.collapse-button').click()
+    await expect.poll(height).toBe(grown)
+  })
+
+  test('a list, a table and a pool get and lose items by their commands', async () => {
+    const page = await openCanvas(2)
+    const list = page.locator(`#${await add(page, NodeType.VERTICAL_LIST_CONTAINER, 100, 200)}`)
+    const table = page.locator(`#${await add(page, NodeType.VERTICAL_TABLE_CONTAINER, 300, 200)}`)
+    const pool = page.locator(`#${await add(page, NodeType.VERTICAL_SWIM_POOL, 700, 200)}`)
+    const items = (of: typeof list) => of.locator('.component').count()
+
+    await list.locator('.header').hover()
+    await list.locator('.add-icon button').click()
+    await expect.poll(() => items(list)).toBe(5)
+    await list.locator('.component').last().hover()
+    await list.locator('.content-delete-icon').click()
+    await expect.poll(() => items(list)).toBe(4)
+
+    await table.locator('.header').first().hover()
+    await table.locator('.add-icon button').hover()
+    await page.getByRole('button', { name: '行', exact: true }).click()
+    await expect.poll(() => items(table)).toBe(20)
+
+    await pool.locator('.component .header').first().hover()
+    await pool.locator('.delete-icon').click()
+    await page.getByRole('button', { name: '是', exact: true }).click()
+    await expect.poll(() => items(pool)).toBe(1)
+  })
+
+  test('what is dropped into a container moves with it', async () => {
+    const page = await openCanvas(2)
+    const id = await add(page, NodeType.COLLAPSE_RECTANGLE_CONTAINER, 300, 200)
+    const start = await middle(page, 'n1')
+    const box = (await page.locator(`#${id}`).boundingBox())!
+    await drag(page, start, { x: box.x + 80 - start.x, y: box.y + 100 - start.y })
+    const inside = await middle(page, 'n1')
+    await drag(page, { x: box.x + 80, y: box.y + 15 }, { x: 200, y: 50 })
+    const after = await middle(page, 'n1')
+    expect([after.x - inside.x, after.y - inside.y]).toEqual([200, 50])
+  })
+})
+
+describe('a large drawing', () => {
+  test('has only what is near the view in the page, and shows the rest when it comes there', async () => {
+    const page = await openCanvas(1000)
+    const shown = () => page.locator(`${surface} > .component`).count()
+    expect(await shown()).toBeLessThan(300)
+    await page.evaluate(() => document.querySelector('.desk')!.scrollTo(1700, 2000))
+    await node(page, 'n519').waitFor()
+    expect(await shown()).toBeLessThan(300)
+    await page.evaluate(() => document.querySelector('.desk')!.scrollTo(0, 0))
+    await node(page, 'n0').waitFor()
+    await page.mouse.move(800, 500)
+    for (let step = 0; step < 20; step++) await page.mouse.wheel(0, 50)
+    await expect.poll(shown, { timeout: 20_000 }).toBe(1000)
+    await expect.poll(() => page.locator('.drawing-picture').count()).toBe(0)
+  })
+
+  test('draws nothing anew while the pointer passes over it', async () => {
+    const page = await openCanvas(1000)
+    await page.evaluate(() => {
+      const targets = new Set<Node>()
+      Object.assign(window, { changed: targets })
+      const watcher = new MutationObserver((records) => records.forEach(({ target }) => targets.add(target)))
+      watcher.observe(document.querySelector('.flow-container')!, {
+        subtree: true,
+        childList: true,
+        characterData: true,
+        attributes: true,
+      })
+    })
+    await page.mouse.move(100, 60)
+    await page.waitForSelector('.component.hovered')
+    const drawn = () =>
+      page.evaluate(() => [...changed].filter((target) => (target as Element).closest?.('.component')).length)
+    const before = await drawn()
+    await page.mouse.move(110, 62, { steps: 5 })
+    expect(await drawn()).toBe(before)
+  })
+})
+
+test('replacing, cutting and undoing leave no view behind and release no living node', async () => {
+  const page = await openCanvas(4)
+  const containerId = await add(page, NodeType.COLLAPSE_RECTANGLE_CONTAINER, 100, 200)
+  const state = () =>
+    page.evaluate((id) => {
+      const living = canvas.data!.nodes
+      const views = [...document.querySelectorAll('.flow-container > .component')].map((view) => view.id)
+      const heard: FlowNode[] = []
+      const listener = canvas.on('HOVER', (_, { source }) => void heard.push(source))
+      living.forEach((each) => each.hover())
+      canvas.off('HOVER', listener)
+      return {
+        views:
+          views.sort().join() ===
+          living
+            .map((each) => each.id)
+            .sort()
+            .join(),
+        heard: heard.length === living.length,
+        children: [...(canvas.findNodeById(id) as { nodes?: FlowNode[] }).nodes!].length,
+        nodes: living.length,
+      }
+    }, containerId)
+
+  await page.evaluate((condition) => {
+    const [first, second] = canvas.data!.nodes as FlowNode[]
+    first!.move({ x: 120, y: 260 })
+    canvas.emit('PROCESS_DATA_UPDATE')
+    canvas.replaceNode(first!.id, condition)
+    canvas.selectNode(second!.id)
+    canvas.cutSelected()
+  }, NodeType.CONDITION)
+  await expect.poll(state).toEqual({ views: true, heard: true, children: 1, nodes: 4 })
+  await page.evaluate(() => canvas.undo())
+  await expect.poll(state).toEqual({ views: true, heard: true, children: 1, nodes: 5 })
+})

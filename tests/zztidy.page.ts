@@ -1,0 +1,57 @@
+import { test } from 'vitest'
+import { NodeType } from '../src/model/nodeType'
+import { openPage } from './support/page'
+
+test('x', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true, expectErrors: true })
+  page.on('pageerror', (e) => console.info('PE', e.stack))
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  const surface = page.locator('.flow-container:visible').last()
+  const drop = (type: NodeType, x: number, y: number) =>
+    page.locator(`[data-type="${type}"]:visible`).first().dragTo(surface, { targetPosition: { x, y } })
+  await page.getByText('常用图标').first().click()
+  await page.waitForTimeout(800)
+  await page.screenshot({ path: '/tmp/w0.png' })
+  await drop(NodeType.SERVER, 150, 120)
+  await drop(NodeType.MYSQL, 330, 126)
+  await drop(NodeType.USER_GROUP, 520, 115)
+  const { x: dx, y: dy } = (await surface.boundingBox())!
+  const line = async (x1: number, y1: number, x2: number, y2: number) => {
+    await page.mouse.move(dx + x1, dy + y1)
+    await page.mouse.down()
+    await page.mouse.move(dx + x2, dy + y2, { steps: 8 })
+    await page.mouse.up()
+  }
+  await line(182, 120, 297, 126)
+  await page.waitForTimeout(500)
+  await page.screenshot({ path: '/tmp/w1.png' })
+  await page.keyboard.press('Control+m')
+  await page.getByRole('dialog').locator('.el-select').first().click()
+  await page.getByRole('option', { name: /UML/ }).first().click()
+  await page.waitForTimeout(300)
+  await page.getByRole('dialog').locator('.el-select').nth(1).click()
+  await page
+    .getByRole('option', { name: /时序图/ })
+    .first()
+    .click()
+  await button('创建绘图').click()
+  await page.waitForTimeout(1000)
+  await page.screenshot({ path: '/tmp/w2.png' })
+  await drop(NodeType.SEQUENCE_ACTOR_LIFE_LINE, 150, 250)
+  await drop(NodeType.SEQUENCE_OBJECT_LIFE_LINE, 350, 260)
+  await drop(NodeType.SEQUENCE_OBJECT_LIFE_LINE, 620, 240)
+  await drop(NodeType.SEQUENCE_ACTIVATION, 155, 390)
+  await drop(NodeType.SEQUENCE_ACTIVATION, 345, 430)
+  await drop(NodeType.SEQUENCE_ACTIVATION, 630, 480)
+  await page.waitForTimeout(500)
+  await page.screenshot({ path: '/tmp/w3.png' })
+  await line(159, 400, 343, 440)
+  await page.waitForTimeout(800)
+  await page.screenshot({ path: '/tmp/w4.png' })
+  await line(359, 450, 614, 490)
+  await page.waitForTimeout(800)
+  await page.screenshot({ path: '/tmp/w5.png' })
+  await page.keyboard.press('Control+z')
+  await page.waitForTimeout(800)
+  await page.screenshot({ path: '/tmp/w6.png' })
+}, 120000)
