@@ -85,7 +85,7 @@ test('several stored drawings open at once, others are deleted', async () => {
   await row('c').waitFor({ state: 'detached' })
 
   await button(page, '搜索 标题').click()
-  await page.keyboard.type('B (')
+  await page.getByPlaceholder('搜索 标题').fill('B (')
   await page.keyboard.press('Enter')
   await row('a').waitFor({ state: 'detached' })
   await row('b (1)').click()
