@@ -35,6 +35,14 @@ describe('a flowchart', () => {
     expect(nodes.map(placeOf)).toEqual([20, 110, 190, 290, 380].map((y) => [100, y]))
   })
 
+  it('parts nodes of a chain that cover each other', () => {
+    const canvas = openCanvas()
+    const nodes = [0, 30, 60].map((y) => addBox(canvas, [100, 20 + y, 80, 40]))
+    connect(canvas, ...nodes)
+    canvas.beautyDraw()
+    expect(nodes.map(({ data }) => data.style.y)).toEqual([20, 100, 180])
+  })
+
   it('brings a branch level with the node it leaves', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)
@@ -115,4 +123,23 @@ describe('a tree', () => {
     for (const [index, [start]] of ends.slice(1).entries()) expect(start).toBeGreaterThan(ends[index][1])
     expect(root.centerPos()[axis]).toBe((ends[0][0] + ends[5][1]) / 2)
   })
+
+  it('moves below another one that it would cover', () => {
+    const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
+    const [low, high] = [600, 400].map(
+      (y) => addBox(canvas, [100, y, 120, 80], NodeType.TREE_ROOT) as TreeNode,
+    )
+    for (const root of [low, high]) for (let count = 0; count < 6; count++) root.addChildNodeLast()
+    canvas.beautyDraw()
+    expect(low.treeArea().top).toBeGreaterThan(high.treeArea().bottom)
+  })
+})
+
+it('lines up lists and other composites with each other', () => {
+  const canvas = openCanvas(DiagramType.ARCHITECTURE_DIAGRAM)
+  const lists = [100, 106].map((y, index) => {
+    return addBox(canvas, [100 + 300 * index, y, 160, 200], NodeType.VERTICAL_LIST_CONTAINER)
+  })
+  canvas.beautyDraw()
+  expect(lists.map(({ data }) => data.style.y)).toEqual([100, 100])
 })

@@ -58,13 +58,9 @@ const isSmallIcon = (node: FlowNode) =>
 
 // --- columns and rows
 
-/** Composites, arrows and grouped nodes stay where they are. */
+/** Rows, lanes and cells, arrows and grouped nodes stay where they are. */
 const isMovable = ({ data, inGroup }: FlowNode) =>
-  !!data &&
-  !data.isComposite &&
-  !data.isCompositeItem &&
-  !inGroup &&
-  !groupNodeTypes[NodeTypeGroup.ARROW].includes(data.type)
+  !!data && !data.isCompositeItem && !inGroup && !groupNodeTypes[NodeTypeGroup.ARROW].includes(data.type)
 
 const isFilled = (node: FlowNode) => node instanceof FlowContainerNode && node.hasChild()
 
@@ -103,6 +99,13 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
     return index < 0 ? arranged.length : index
   }
   return [...nodes].sort((a, b) => rank(a) - rank(b))
+}
+
+/** Gives chained nodes equal gaps, those they have on average unless told. Nodes too close to each other part. */
+function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number): number {
+  const used = canvas[axis.space](false, [...nodes], gap, true)
+  // 0 asks for a gap in the usual range.
+  return used && used < 16 ? canvas[axis.space](false, [...nodes], 0, true) : used
 }
 
 // --- flowcharts
@@ -149,7 +152,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
     if (nodes.length > 2) {
       // Neighbouring columns look alike.
       const known = last?.holder === nodes[0].holder && gap ? gap : undefined
-      gap = canvas[main.space](false, [...nodes], known, true)
+      gap = space(canvas, main, nodes, known)
       last = nodes[0]
     }
     canvas.lineLineInstance?.beauty(...ids(nodes))
@@ -186,7 +189,7 @@ export function beautyMainLineNodes(
     canvas[axis.align[line]](false, [first, ...ranked.filter((node) => node !== first && !done.has(node))])
     for (const node of ranked) done.add(node)
     const isFree = !arranged.some(({ nodes }) => nodes.some((node) => ranked.includes(node)))
-    if (spaced && isFree && ranked.length > 2) canvas[axis.space](false, ranked, undefined, true)
+    if (spaced && isFree && ranked.length > 2) space(canvas, axis, ranked)
   }
   for (const cluster of columns) arrange(column, cluster, [])
   for (const cluster of rows) arrange(row, cluster, columns)

@@ -60,16 +60,6 @@ export enum CanvasMode {
   PREVIEW,
 }
 
-/** Reference line of a box. */
-export enum AlignType {
-  LEFT,
-  MIDDLE_X,
-  RIGHT,
-  TOP,
-  MIDDLE_Y,
-  BOTTOM,
-}
-
 /** What pressing a node does: start a line, drag the node, or leave it where it is. */
 export enum NodeMode {
   SOURCE,

@@ -1,3 +1,4 @@
+import type { Area as Box } from '@/geometry'
 import { NodeEvent } from '@/model'
 import { type FlowNode, TreeNode } from '@/nodes'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
@@ -14,7 +15,20 @@ export class TreeCanvas extends BeautyDrawCanvas {
     this.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
+  /** Each tree spreads around its root; one that would lie over another moves below it. */
   override layOut(nodes: FlowNode[]) {
-    for (const root of nodes) if (root instanceof TreeNode && !root.holder) root.layOutTree()
+    const roots = nodes.filter((node) => node instanceof TreeNode && !node.holder) as TreeNode[]
+    const placed: Box[] = []
+    for (const root of roots.sort((a, b) => a.data.style.y - b.data.style.y)) {
+      root.layOutTree()
+      const isOver = (other: Box) => overlap(other, root.treeArea())
+      for (let other = placed.find(isOver); other; other = placed.find(isOver)) {
+        root.move({ offsetY: other.bottom + root.distance - root.treeArea().top }, false)
+      }
+      placed.push(root.treeArea())
+    }
   }
 }
+
+const overlap = (a: Box, b: Box) =>
+  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom
