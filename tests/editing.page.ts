@@ -1,12 +1,12 @@
+import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { DrawCanvas, FlowFactory } from '../src/canvas'
-import type { NodeType as Types } from '../src/model'
+import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
 
 declare const canvas: DrawCanvas
 declare const factory: FlowFactory
-declare const NodeType: typeof Types
 
 /** What the page shows and what the store holds: where each node stands, and which lines there are. */
 const shownAndStored = (page: Page) =>
@@ -29,17 +29,20 @@ const shownAndStored = (page: Page) =>
     }
   })
 
-const steps: Record<string, () => unknown> = {
-  'drop three nodes and a list': () => {
-    const drop = (type: Types, x: number, y: number) => {
+const types = [NodeType.PROCESS, NodeType.PROCESS, NodeType.CONDITION, NodeType.HORIZONTAL_LIST_CONTAINER]
+
+/** They run in the page, with the types above. */
+const steps: Record<string, (dropped: NodeType[]) => unknown> = {
+  'drop three nodes and a list': (dropped) => {
+    const drop = (type: NodeType, x: number, y: number) => {
       const dataTransfer = new DataTransfer()
       dataTransfer.setData('nodeType', String(type))
       canvas.onDragDrop(new DragEvent('drop', { dataTransfer, clientX: x, clientY: y }))
     }
-    drop(NodeType.PROCESS, 200, 100)
-    drop(NodeType.PROCESS, 420, 130)
-    drop(NodeType.CONDITION, 700, 160)
-    drop(NodeType.HORIZONTAL_LIST_CONTAINER, 300, 500)
+    drop(dropped[0], 200, 100)
+    drop(dropped[1], 420, 130)
+    drop(dropped[2], 700, 160)
+    drop(dropped[3], 300, 500)
   },
   join: () => {
     const [a, b, c] = canvas.data!.nodes
@@ -78,7 +81,7 @@ test('after every command, undo and redo the store holds what is shown', async (
 
   const empty = await text()
   for (const [step, run] of Object.entries(steps)) {
-    await page.evaluate(run)
+    await page.evaluate(run, types)
     await check(step)
   }
   const last = await text()
@@ -140,4 +143,38 @@ test('a hostile drawing file runs nothing and touches nothing else', async () =>
     canvas.canvasElement()!.querySelectorAll('img, script, a').length,
   ])
   expect(outcome).toEqual([false, 'session', 0])
+})
+
+test('exports the whole content at any zoom; a picture that may not be read is left out', async () => {
+  const page = await openPage('/dev.html#Canvas', { expectErrors: true })
+  await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
+  await page.evaluate(() => {
+    const [first, second] = canvas.data!.nodes
+    first.data.content = '订单'
+    first.rotate(30)
+    second.data.style.bgPicture = 'https://example.invalid/a.png'
+    canvas.setZoom(2)
+  })
+  const saved = async (format: 'png' | 'svg' | 'pdf') => {
+    const download = page.waitForEvent('download')
+    await page.evaluate((format) => canvas.convertToImgAndDownload('drawing', true, format), format)
+    return readFile(await (await download).path())
+  }
+  // From 40 to 1280 across, with a margin as far as the canvas reaches to the left.
+  const width = 1330
+  const png = await saved('png')
+  expect(png.toString('latin1', 1, 4)).toBe('PNG')
+  expect(png.readUInt32BE(16)).toBe(2 * width)
+
+  const svg = (await saved('svg')).toString()
+  expect(svg).toContain(`width="${width}"`)
+  expect(svg).toMatch(/rotate\(30 .*订单/)
+  expect(svg).not.toContain('foreignObject')
+
+  const [, points] = /MediaBox \[0 0 ([\d.]+)/.exec((await saved('pdf')).toString('latin1'))!
+  expect(Number(points)).toBeCloseTo(width * 0.75, 0)
+  expect(await page.evaluate(() => [canvas.viewData.exporting, canvas.viewData.editMode.grid])).toEqual([
+    false,
+    true,
+  ])
 })

@@ -105,18 +105,7 @@ export function onCanvasDrag(canvas: DrawCanvas, event: PressEvent): void {
   const { mode, editMode } = canvas.viewData
   if (mode !== CanvasMode.DRAG_CANVAS || !editMode.dragCanvas || !isSurface(event.target)) return
   event.preventDefault()
-  const { scrollPos } = canvas.viewExtData
-  const { width, height, scale } = canvas.viewData
-  const within = (value: number, end: number) => Math.max(0, Math.min(value, end))
-  followPointer(event, {
-    move(dx, dy) {
-      scrollPos.left = within(scrollPos.left - dx, width * scale)
-      scrollPos.top = within(scrollPos.top - dy, height * scale)
-      canvas.updateViewAreaScroll()
-      canvas.updateViewArea()
-    },
-    end() {},
-  })
+  followPointer(event, { move: (dx, dy) => canvas.scrollViewBy(-dx, -dy), end() {} })
   canvas.unSelectedAllNodes()
 }
 

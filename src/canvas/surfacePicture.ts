@@ -75,7 +75,13 @@ export function rasterOf(
       height: area.height,
       scale: resolutionFor(area),
       backgroundColor,
+      // Outlines reach half a border beyond their box; the package takes that for the default and forgets it.
+      onCloneEachNode(copy) {
+        if (copy instanceof SVGSVGElement) copy.style.overflow = 'visible'
+      },
       style: {
+        width: `${canvas.viewData.width}px`,
+        height: `${canvas.viewData.height}px`,
         transform: `translate(${-area.x}px, ${-area.y}px)`,
         // wherever the view has put it
         inset: '0 auto auto 0',
