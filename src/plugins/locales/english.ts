@@ -94,6 +94,8 @@ export const english: Record<string, string> = {
   请选择: 'Please select',
   绘图名字: 'Name',
   画布尺寸: 'Diagram Size',
+  宽度: 'Width',
+  高度: 'Height',
   自定义: 'Custom',
   选择模板: 'Template',
   请输入有效绘图名字: 'Please enter a name for the drawing',
