@@ -1,8 +1,9 @@
 import { PathDataBuilder } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import { FunctionType, type NodeStyle } from '@/model'
-import { FlowContainerNode, type FlowNode, outlineOf } from '@/nodes'
+import { FlowContainerNode, type FlowNode, LifelineContainerNode, outlineOf } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
+import { type ShapePicture, shapePictures } from './registry'
 
 /** Smaller text is left out: it would be dust. */
 const SMALLEST_TEXT = 2.5
@@ -50,7 +51,9 @@ function drawNode(context: CanvasRenderingContext2D, node: FlowNode, scale: numb
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
   context.globalAlpha = opacity ?? 1
-  drawShape(context, outlineText(node), style)
+  const icon = shapePictures.get(style.shape)
+  if (icon) drawIcon(context, icon, style)
+  else drawShape(context, outlineText(node), style)
   const header = node instanceof FlowContainerNode && node.data.hasHeader ? node.data.headerData : undefined
   drawText(context, header?.title ?? content, header?.fontSize ?? style.fontSize, style, scale, !!header)
   context.restore()
@@ -59,9 +62,13 @@ function drawNode(context: CanvasRenderingContext2D, node: FlowNode, scale: numb
 function outlineText(node: FlowNode): string {
   const { shape, width, height } = node.data.style
   const path = new PathDataBuilder()
-  const drawn = [FunctionType.GRAPH, FunctionType.PROCESS].includes(node.functionType())
-  if (drawn) outlineOf(shape).draw(width, height, path)
-  else path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
+  const type = node.functionType()
+  if (type === FunctionType.GRAPH || type === FunctionType.PROCESS) outlineOf(shape).draw(width, height, path)
+  else {
+    const end = node instanceof LifelineContainerNode ? node.headerSize() : height
+    path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(end).horizontalLineTo(0).closePath()
+    if (end < height) path.moveTo(width / 2, end).verticalLineTo(height)
+  }
   return path.build()
 }
 
@@ -75,6 +82,21 @@ function drawShape(context: CanvasRenderingContext2D, path: string, { fill, bord
   context.strokeStyle = border.color ?? color ?? 'black'
   context.lineWidth = border.size
   context.stroke(outline)
+}
+
+/** As the icon's view draws it: whole, in the middle of the box, in the text colour. */
+function drawIcon(
+  context: CanvasRenderingContext2D,
+  icon: ShapePicture,
+  { width, height, color }: NodeStyle,
+) {
+  const scale = Math.min(width / icon.width, height / icon.height)
+  context.save()
+  context.translate((width - icon.width * scale) / 2, (height - icon.height * scale) / 2)
+  context.scale(scale, scale)
+  context.fillStyle = color ?? 'black'
+  for (const path of icon.paths) context.fill(new Path2D(path))
+  context.restore()
 }
 
 function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine) {

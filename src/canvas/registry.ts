@@ -1,4 +1,4 @@
-import { type DiagramType, FunctionType, type NodeType } from '@/model'
+import { type DiagramType, FunctionType, type NodeType, type ShapeType } from '@/model'
 import {
   CompositeListNode,
   CompositeSwimPoolNode,
@@ -33,3 +33,13 @@ export const nodeMakers = new Map<FunctionType, NodeMaker>([
  * when it has all it needs.
  */
 export const typeLoaders = new Set<(types: ReadonlySet<NodeType>) => Promise<unknown> | undefined>()
+
+/** A picture made of outlines that are filled alike. */
+export interface ShapePicture {
+  width: number
+  height: number
+  paths: string[]
+}
+
+/** Shapes that are pictures rather than outlines, for the small pictures of a drawing. */
+export const shapePictures = new Map<ShapeType, ShapePicture>()

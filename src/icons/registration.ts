@@ -1,4 +1,6 @@
 import { type App, type FunctionalComponent, h } from 'vue'
+import { shapePictures } from '@/canvas'
+import { iconViewByGraphType } from '@/views'
 import { type BuiltInIcon, builtInIcons } from './builtInIcons'
 import StaticGraphIcon from './StaticGraphIcon.vue'
 
@@ -13,4 +15,9 @@ export function registerIconViews(app: App) {
   for (const [name, icon] of Object.entries(builtInIcons)) {
     if (!app.component(name)) app.component(name, iconView(icon))
   }
+}
+
+for (const [shape, name] of iconViewByGraphType) {
+  const { width = 1024, paths } = builtInIcons[name]
+  shapePictures.set(shape, { width, height: 1024, paths })
 }
