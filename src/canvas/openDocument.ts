@@ -1,5 +1,6 @@
 import { CanvasMode, NodeEvent, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
+import { LocalStore } from '@/shell/storage'
 import { toast } from '@/shell/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
@@ -49,7 +50,10 @@ export async function openDocument(
   loaded?.(canvas)
   if (emit) {
     canvas.stateManager.reset()
-    canvas.later(() => canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false }))
+    // After the drawing has been shown. One that was only opened need not be stored again.
+    canvas.later(() => {
+      if (!LocalStore.holds(canvas.id, canvas.pushState().text)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    }, 50)
   }
   return true
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { CanvasMode } from '@/model'
+import { CanvasMode, NodeType } from '@/model'
 import { LocalStore } from '@/shell/storage'
 import { toast } from '@/shell/toast'
 import { FlowFactory } from './FlowFactory'
@@ -81,4 +81,19 @@ it('keeps the text of a stored drawing that can no longer be read', async () => 
   addBox(canvas, [100, 100, 100, 50])
   expect(storedNodes('damaged')).toBe(1)
   expect(LocalStore.get('damaged_unreadable')).toEqual(damaged)
+})
+
+it('does not store a drawing again that was only opened', () => {
+  const canvas = openCanvas()
+  const a = addBox(canvas, [100, 100, 100, 50])
+  const b = addBox(canvas, [100, 300, 200, 300], NodeType.HORIZONTAL_LIST_CONTAINER)
+  canvas.addConnectLine(a.id, b.id)
+  canvas.destroy()
+
+  const write = vi.spyOn(LocalStore, 'set')
+  const reopened = new FlowFactory().createHistoryCanvas(LocalStore.get(canvas.id))
+  reopened.domReady()
+  vi.advanceTimersByTime(1000)
+  expect(reopened.stateManager.step).toBe(1)
+  expect(write).not.toHaveBeenCalled()
 })

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
 import { t } from '@/plugins/locales'
 import { FullScreenUtil } from '@/shell/fullScreen'
@@ -124,6 +125,9 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   height = (height < maxY ? maxY + spaceDistance : height) + offsetY
   shiftContent(canvas, offsetX, offsetY)
   canvas.setSize(width, height)
+  // What the user looks at stays where it is.
+  const { scale } = canvas.viewData
+  if (offsetX || offsetY) void nextTick(() => canvas.scrollViewBy(offsetX * scale, offsetY * scale))
   // One undo takes back the change and the growth that it caused.
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: true, amend: true })
 }

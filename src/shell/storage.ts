@@ -56,6 +56,11 @@ export class LocalStore {
     }
   }
 
+  /** Whether the lasting store has exactly this text. */
+  static holds(key: string, text: string): boolean {
+    return storeFor(false).getItem(key) === text
+  }
+
   static remove(key: string, session = false) {
     storeFor(session).removeItem(key)
   }
