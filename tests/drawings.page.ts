@@ -54,8 +54,9 @@ test('drawings opened at once keep apart, though their nodes have the same ids',
   // Only the last one has been in front by now.
   await page.getByRole('tab', { name: 'Drawing a' }).click()
   await shown(page)
-  const node = surface(page).locator('> .component').nth(21)
-  await node.dragTo(surface(page), { targetPosition: { x: 900, y: 700 } })
+  await surface(page)
+    .getByText('n21', { exact: true })
+    .dragTo(surface(page), { targetPosition: { x: 900, y: 700 } })
   await expect.poll(async () => ends((await stored(page, 'a'))!)).not.toEqual(ends(sample))
   for (const id of ['b', 'c']) expect(ends((await stored(page, id))!)).toEqual(ends(sample))
 })
@@ -64,20 +65,15 @@ test.each([
   ['browser: under a new id', false],
   ['desktop: under the id by which its file is known', true],
 ])('a drawing that changes its kind keeps all that is in it (%s)', async (_, desktop) => {
-  const page = await openPage(workspace, {
-    signedIn: true,
-    stored: storeOf('a', 'b'),
-    prepare: (page) =>
-      desktop
-        ? page.route('**/config.js', async (route) => {
-            const answer = await route.fetch()
-            await route.fulfill({
-              response: answer,
-              body: `${await answer.text()}\nzorvaConfig.desktop = true`,
-            })
-          })
-        : Promise.resolve(),
-  })
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  if (desktop) {
+    await page.route('**/config.js', async (route) => {
+      const answer = await route.fetch()
+      await route.fulfill({ response: answer, body: `${await answer.text()}\nzorvaConfig.desktop = true` })
+    })
+    // The desktop program's addresses stand behind a #.
+    await page.goto(`${new URL(page.url()).origin}/#${workspace}`)
+  }
   await shown(page)
   await page.locator('.kind').click()
   await page.getByRole('option', { name: '架构图' }).click()
@@ -99,8 +95,10 @@ test.each([
 test('a drawing handed over as text opens once under its own id, then as a copy; loading again goes on with it', async () => {
   const page = await openPage(workspace, { signedIn: true })
   const enter = async (id: string, text: string) => {
+    const { origin } = new URL(page.url())
+    await page.goto(`${origin}/templates.html`)
     await page.evaluate(([id, text]) => sessionStorage.setItem(id, text), [id, text] as const)
-    await page.goto(`${new URL(page.url()).origin}${workspace}?templateId=${encodeURIComponent(id)}`)
+    await page.goto(`${origin}${workspace}?templateId=${encodeURIComponent(id)}`)
     await surface(page).waitFor()
   }
   const text = JSON.stringify(drawing('tpl 1'))
@@ -130,7 +128,7 @@ test('a new name belongs to the drawing it was typed for', async () => {
   await page.getByRole('menuitem', { name: '打开绘图' }).click()
   await page.getByRole('row', { name: 'Drawing a' }).click()
   await page.getByRole('button', { name: '打开已选' }).click()
-  await page.getByRole('button', { name: 'Drawing a.zorva' }).click()
+  await page.getByRole('button', { name: '.zorva' }).click()
   await page.keyboard.type('New name')
   await page.getByRole('tab', { name: 'Drawing b' }).click()
   await expect.poll(() => tabs(page)).toEqual(['Drawing b', 'New name'])
