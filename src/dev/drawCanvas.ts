@@ -1,5 +1,6 @@
 import { getCurrentInstance } from 'vue'
 import { FlowFactory } from '@/canvas'
+import { registerIconViews } from '@/icons'
 import { initDrawComponents } from '@/views'
 import '@/libraries'
 
@@ -9,5 +10,6 @@ export function setUpDrawing(): FlowFactory {
   FlowFactory.factory ??= new FlowFactory()
   app.config.globalProperties.flowFactory = FlowFactory.factory
   initDrawComponents(app)
+  registerIconViews(app)
   return FlowFactory.factory
 }
