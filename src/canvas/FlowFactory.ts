@@ -209,6 +209,7 @@ export class FlowFactory {
     // A deleted drawing must not be stored again by what still shows it.
     for (const id of ids) this.getCanvasById(id)?.destroy()
     CanvasDataCacheManager.remove(...ids)
+    if (ids.includes(this.manageData.currentInstanceId ?? '')) this.activeLastCanvas()
   }
 
   /** Forgets every tab. */

@@ -1,0 +1,67 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { DiagramType, NodeType } from '@/model'
+import { ConfirmHelper } from '@/shell/confirm'
+import { LocalStore } from '@/shell/storage'
+import { toast } from '@/shell/toast'
+import { FlowFactory } from './FlowFactory'
+
+let factory: FlowFactory
+const openTab = (name: string) => {
+  const canvas = factory.createNewCanvas(DiagramType.PROCESS_DIAGRAM, name)
+  canvas.domReady()
+  factory.setActiveCanvas(canvas)
+  return canvas
+}
+const tabs = () => factory.manageData.canvasInfos.map(({ title }) => title)
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  LocalStore.remove('OpenedCanvas', true)
+  factory = new FlowFactory()
+})
+
+it('keeps one tab a drawing, and shows the last one when the active is closed', () => {
+  const [a, b, c] = ['a', 'b', 'c'].map(openTab)
+  expect(factory.setActiveCanvas(a)).toBe(false)
+  expect(tabs()).toEqual(['a', 'b', 'c'])
+  factory.removeCanvasInfoById(b.id)
+  expect(factory.activeCanvasInstance()).toBe(a)
+  factory.removeCanvasInfoById(a.id)
+  expect(factory.activeCanvasInstance()).toBe(c)
+  expect(LocalStore.get('OpenedCanvas')).toEqual([c.id])
+  c.updateTitle('renamed')
+  expect([tabs(), factory.manageData.currentCanvasTitle]).toEqual([['renamed'], 'renamed'])
+})
+
+it('asks to close what another window has opened as well, but never the only tab', () => {
+  const [a, b] = ['a', 'b'].map(openTab)
+  const ask = vi.spyOn(ConfirmHelper, '$confirm').mockImplementation(({ onOk }) => onOk())
+  const tell = vi.spyOn(toast, 'info')
+  factory.mergeOpenedCanvasIds(['elsewhere', a.id])
+  expect(tabs()).toEqual(['b'])
+  expect(factory.isOpened(a.id, false)).toBe(true)
+  factory.mergeOpenedCanvasIds([b.id])
+  expect(ask).toHaveBeenCalledTimes(2)
+  expect(tabs()).toEqual(['b'])
+  expect(tell).toHaveBeenCalledWith('仅剩一个绘图，您可以手动关闭浏览器页面!')
+  factory.mergeOpenedCanvasIds([], ['elsewhere'])
+  expect(factory.pickUnopenedCanvas(['elsewhere', a.id])).toEqual(['elsewhere'])
+})
+
+it('deletes a drawing for good, also while it is open', () => {
+  const canvas = openTab('a')
+  canvas.save()
+  factory.removeActiveCanvasById([canvas.id])
+  canvas.save()
+  expect([tabs(), LocalStore.get(canvas.id)]).toEqual([[], null])
+})
+
+it("gives new nodes the drawing's style, but not texts, comments and plain containers", () => {
+  const canvas = openTab('a')
+  canvas.viewExtData.nodeStyle = { fill: '#123456' }
+  const fillOf = (type: NodeType) => factory.createCommonFlowNode(canvas, type).data.style.fill
+  expect(fillOf(NodeType.PROCESS)).toBe('#123456')
+  for (const type of [NodeType.TEXT, NodeType.COMMENT, NodeType.HORIZONTAL_SWIM_POOL]) {
+    expect(fillOf(type)).not.toBe('#123456')
+  }
+})
