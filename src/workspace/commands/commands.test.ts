@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
 import { addBox, openCanvas } from '@/canvas/testCanvas'
 import { DiagramType, NodeType } from '@/model'
-import type { FlowNode, TreeNode } from '@/nodes'
+import type { FlowContainerNode, FlowNode, TreeNode } from '@/nodes'
 import { type CommandId, commands, isOffered } from '.'
 import type { Place } from './Command'
 import '@/libraries'
@@ -38,6 +38,10 @@ const places: Record<string, () => Partial<Place>> = {
   },
   branch: () => ({ node: (places.tree().node as TreeNode).getNodes()[0] }),
   line: () => ({ line: canvas.data!.connectors[0] }),
+  row: () => {
+    const list = addBox(canvas, [500, 100, 200, 200], NodeType.VERTICAL_LIST_CONTAINER) as FlowContainerNode
+    return { node: list.getNodes()[0] }
+  },
   group: () => {
     canvas.selectNodes(boxes)
     canvas.selectedToGroup()
@@ -106,3 +110,23 @@ test.each(Object.entries(changes).flatMap(([place, ids]) => ids.map((id) => [id,
     expect(canvas.generateExportData()).toBe(before)
   },
 )
+
+test.each<[place: string, offered: CommandId[], refused: CommandId[]]>([
+  [
+    'row',
+    ['selectNode', 'editNodeText'],
+    ['copyNode', 'deleteNode', 'topLayer', 'rotateRight15', 'hideHeader'],
+  ],
+  ['tree', ['addChildFirst', 'deleteNode'], ['addSiblingBefore', 'copyNode', 'cloneNode', 'group']],
+  [
+    'node',
+    ['copyNode', 'replaceNode'],
+    ['group', 'cancelRotation', 'roundCorners', 'latexOff', 'addChildFirst'],
+  ],
+])('a %s is offered what can be done with it', (place, offered, refused) => {
+  const at = { canvas, ...places[place]() }
+  canvas.unselectAll()
+  const isOfferedHere = (id: CommandId) => isOffered(commands[id], at)
+  expect(offered.filter(isOfferedHere)).toEqual(offered)
+  expect(refused.filter(isOfferedHere)).toEqual([])
+})

@@ -31,13 +31,8 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
   return byKey.get(combination(code, ctrlKey || metaKey, shiftKey, altKey))
 }
 
-function isEditing({ target }: KeyboardEvent) {
-  if (!(target instanceof HTMLElement)) return false
-  const isField = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement
-  return (
-    target.isContentEditable || (isField && !target.readOnly) || currentPlace()?.canvas.viewData.enableEdit
-  )
-}
+const isEditing = ({ target }: KeyboardEvent) =>
+  (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
 
 /** Dialogs and open menus have the keyboard for themselves. */
 const isElsewhere = ({ target }: KeyboardEvent) =>
