@@ -16,11 +16,18 @@ interface Parts {
   lines?: { elements: Texts; lines: Texts; options: string }
 }
 
-// Texts are appended, not joined: the engine then puts them together once, when the whole is written.
+const lists = new WeakMap<Texts, string>()
+
 function list(texts: Texts): string {
-  let all = ''
-  for (const text of texts.values()) all += all ? `,${text}` : text
-  return `[${all}]`
+  let all = lists.get(texts)
+  if (all === undefined) {
+    all = '['
+    // Appended, not joined: the engine then puts the texts together once, when the whole is written.
+    for (const text of texts.values()) all += all.length > 1 ? `,${text}` : text
+    all += ']'
+    lists.set(texts, all)
+  }
+  return all
 }
 
 /**
@@ -28,7 +35,22 @@ function list(texts: Texts): string {
  * not change, so that a long history is small and two states are compared in no time.
  */
 export class Snapshot {
-  constructor(readonly parts: Parts) {}
+  readonly parts: Parts
+
+  constructor(parts: Parts, previous?: Snapshot) {
+    const share = (texts: Texts, old?: Texts) => (old && sameTexts(texts, old) ? old : texts)
+    const { nodes, connectors, lines } = previous?.parts ?? {}
+    this.parts = {
+      ...parts,
+      nodes: share(parts.nodes, nodes),
+      connectors: share(parts.connectors, connectors),
+      lines: parts.lines && {
+        options: parts.lines.options,
+        elements: share(parts.lines.elements, lines?.elements),
+        lines: share(parts.lines.lines, lines?.lines),
+      },
+    }
+  }
 
   /** The drawing document. */
   get text(): string {
@@ -54,6 +76,7 @@ export class Snapshot {
 }
 
 function sameTexts(a?: Texts, b?: Texts): boolean {
+  if (a === b) return true
   if (a?.size !== b?.size) return false
   if (!a || !b) return true
   const others = b.entries()

@@ -17,7 +17,7 @@ export function snapshot(canvas: DrawCanvas): Snapshot {
   const { data, lineLineInstance } = canvas
   const texts = (items: readonly (FlowNode | FlowConnector)[] = []) =>
     new Map(items.map((item) => [item.id, textOf(item)]))
-  return new Snapshot({
+  const parts = {
     id: canvas.id,
     ...canvas.viewTexts(),
     status: data?.status ?? 0,
@@ -25,7 +25,8 @@ export function snapshot(canvas: DrawCanvas): Snapshot {
     connectors: texts(data?.connectors),
     groups: JSON.stringify(data?.groups ?? []),
     lines: lineLineInstance?.dataTexts(),
-  })
+  }
+  return new Snapshot(parts, canvas.stateManager.currentState() ?? undefined)
 }
 
 /** The view settings as text: all, and those that undo brings back. */
