@@ -1,0 +1,191 @@
+// What comes onto a drawing from outside it: nodes of the palette, the next node of a line, pictures, own components.
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { DrawingDocument } from '../src/canvas/documentTypes'
+import { NodeType } from '../src/model/nodeType'
+import { openPage } from './support/page'
+
+const { PROCESS, CONDITION, RECTANGLE_PICTURE } = NodeType
+
+/** A stored flowchart with one node, at a zoom. */
+function storeAt(scale: number) {
+  const data = {
+    type: PROCESS,
+    content: 'first',
+    style: { x: 200, y: 60, width: 120, height: 40 },
+    ...{ enableSource: true, enableTarget: true, enableDrag: true },
+  }
+  const viewData = { name: 'one', diagramType: 100, width: 800, height: 1000, scale }
+  const canvasData = { nodes: [{ id: 'first', data }], connectors: [], groups: [] }
+  return {
+    CanvasDataIndexList: JSON.stringify({ one: { id: 'one', title: 'one', crtTime: 1, lastTime: 1 } }),
+    one: JSON.stringify({ id: 'one', data: { viewData, canvasData } }),
+  }
+}
+
+async function openAt(scale: number, options: Parameters<typeof openPage>[1] = {}) {
+  const page = await openPage('/drawWorkspace.vhtml', { ...options, signedIn: true, stored: storeAt(scale) })
+  await page.locator('.flow-container').getByText('first').waitFor()
+  return page
+}
+
+const nodes = (page: Page) =>
+  page.evaluate(() => {
+    const { canvasData } = (JSON.parse(localStorage.getItem('one')!) as DrawingDocument).data
+    return canvasData!.nodes.map(({ data: { type, style } }) => ({ type, style }))
+  })
+
+/** Drops something from outside the page at a point of the drawing. */
+const dropFromOutside = (
+  page: Page,
+  [x, y]: [number, number],
+  dragged: { picture?: [number, number]; address?: string },
+) =>
+  page.evaluate(
+    async ({ x, y, dragged: { picture, address } }) => {
+      const data = new DataTransfer()
+      if (address) data.setData('netImgUrl', address)
+      if (picture) {
+        const canvas = new OffscreenCanvas(...picture)
+        canvas.getContext('2d')
+        data.items.add(new File([await canvas.convertToBlob()], 'a.png', { type: 'image/png' }))
+      }
+      const surface = document.querySelector<HTMLElement>('.flow-container')!
+      const box = surface.getBoundingClientRect()
+      const scale = box.width / surface.offsetWidth
+      const place = { clientX: box.left + x * scale, clientY: box.top + y * scale }
+      const event = { bubbles: true, cancelable: true, dataTransfer: data, ...place }
+      surface.dispatchEvent(new DragEvent('drop', event))
+    },
+    { x, y, dragged },
+  )
+
+test.each([0.5, 2])(
+  'nodes, pictures and the next node of a line land at the pointer (zoom %d)',
+  async (zoom) => {
+    const page = await openAt(zoom)
+    const surface = page.locator('.flow-container')
+    const box = (await surface.boundingBox())!
+    const at = (x: number, y: number) => [box.x + x * zoom, box.y + y * zoom] as const
+
+    await page
+      .locator(`[data-type="${CONDITION}"]`)
+      .first()
+      .dragTo(surface, { targetPosition: { x: 480 * zoom, y: 80 * zoom } })
+    await expect.poll(async () => (await nodes(page))[1]?.style).toMatchObject({ x: 400, y: 40 })
+
+    await page.mouse.move(...at(260, 99))
+    await page.mouse.down()
+    await page.mouse.move(...at(260, 180), { steps: 6 })
+    await page.mouse.up()
+    await page.locator(`.floating-box [data-type="${PROCESS}"]`).click()
+    await expect.poll(async () => (await nodes(page))[2]?.style).toMatchObject({ x: 200, y: 180 })
+    const ends = await page.evaluate(() => {
+      const { canvasData } = (JSON.parse(localStorage.getItem('one')!) as DrawingDocument).data
+      const { preNodeId, nextNodeId } = canvasData!.connectors[0]!.data
+      return [preNodeId, nextNodeId].map((id) => canvasData!.nodes.findIndex((node) => node.id === id))
+    })
+    expect(ends).toEqual([0, 2])
+
+    await dropFromOutside(page, [500, 250], { picture: [800, 400] })
+    await expect
+      .poll(async () => (await nodes(page))[3]?.style)
+      .toMatchObject({ x: 300, y: 150, width: 400, height: 200 })
+  },
+)
+
+test('only addresses of pictures become pictures', async () => {
+  const page = await openAt(1)
+  for (const address of [
+    'javascript:alert(1)',
+    'file:///etc/passwd',
+    'data:image/gif;base64,R0lGODlhAQABAAAAACw=',
+  ]) {
+    await dropFromOutside(page, [300, 300], { address })
+  }
+  await expect.poll(async () => (await nodes(page)).slice(1)).toMatchObject([{ type: RECTANGLE_PICTURE }])
+})
+
+test('a component is kept only when there is room for it', async () => {
+  const page = await openAt(1)
+  const keep = () => page.locator(`[data-type="${CONDITION}"]`).last().dragTo(page.locator('.components'))
+  await page.evaluate(() => {
+    const write = Storage.prototype.setItem
+    Storage.prototype.setItem = function (key, text) {
+      if (key === 'USER_COMPONENTS' && !sessionStorage.getItem('room')) throw new Error('full')
+      write.call(this, key, text)
+    }
+  })
+  await keep()
+  await page.getByText('本地存储空间不足').waitFor()
+  expect(await page.getByText('添加成功!').count()).toBe(0)
+  await page.getByText('拖到这里').waitFor()
+
+  await page.evaluate(() => sessionStorage.setItem('room', 'yes'))
+  await keep()
+  await page.getByText('添加成功!').waitFor()
+  await page.reload()
+  await page.locator('.components .node-cell').waitFor()
+  await page
+    .locator('.components .node-cell')
+    .dragTo(page.locator('.flow-container'), { targetPosition: { x: 400, y: 400 } })
+  await expect
+    .poll(async () => (await nodes(page))[1])
+    .toMatchObject({ type: CONDITION, style: { x: 320, y: 360 } })
+})
+
+test('finds components, and pictures of the web page by page', async () => {
+  const asked: string[] = []
+  let answer = (_: URLSearchParams): object | undefined => undefined
+  const page = await openAt(1, {
+    expectErrors: true,
+    prepare: async (page) => {
+      await page.route('**/config.js', async (route) => {
+        const own = await route.fetch()
+        const more = { iconSearchAddress: 'https://icons.example/api/search', iconSearchAppKey: 'k' }
+        await route.fulfill({
+          response: own,
+          body: `${await own.text()}\nObject.assign(zorvaConfig, ${JSON.stringify(more)})`,
+        })
+      })
+      await page.route('https://icons.example/**', async (route) => {
+        const query = new URL(route.request().url()).searchParams
+        asked.push(`${query.get('query')} ${query.get('page')}`)
+        const json = answer(query)
+        await (json
+          ? route.fulfill({ json, headers: { 'access-control-allow-origin': '*' } })
+          : route.abort())
+      })
+    },
+  })
+  const search = async (text: string) => {
+    await page.getByPlaceholder('查找组件').fill(text)
+    await page.keyboard.press('Enter')
+  }
+  const hits = page.locator('.pictures .node-cell')
+  const pictures = (count: number) => ({
+    pages: {
+      pageCount: 2,
+      elements: Array.from({ length: count }, (_, i) => ({
+        iconName: `${i}`,
+        url: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=',
+      })),
+    },
+  })
+
+  await search('条件')
+  await page.locator(`.result [data-type="${CONDITION}"]`).waitFor()
+  await search('a&b')
+  await page.getByText('未找到您要的组件').waitFor()
+  await page.getByRole('button', { name: '搜索网络图片' }).click()
+  await expect.poll(() => asked).toEqual(['a&b 1'])
+
+  // A page that did not come is asked for again.
+  answer = () => pictures(3)
+  await page.getByRole('button', { name: '搜索网络图片' }).click()
+  await expect.poll(() => hits.count()).toBe(3)
+  await page.getByRole('button', { name: '加载更多' }).click()
+  await expect.poll(() => hits.count()).toBe(6)
+  expect(await page.getByRole('button', { name: '加载更多' }).count()).toBe(0)
+  expect(asked).toEqual(['a&b 1', 'a&b 1', 'a&b 2'])
+})
