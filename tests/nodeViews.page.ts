@@ -234,3 +234,37 @@ test('replacing, cutting and undoing leave no view behind and release no living 
   await page.evaluate(() => canvas.undo())
   await expect.poll(state).toEqual({ views: true, heard: true, children: 1, nodes: 5 })
 })
+
+test('text, colours, addresses and ids from a file never become markup or load anything', async () => {
+  const page = await openCanvas(2)
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  const evil = `x"><img src=//evil.test/a onerror="window.hacked=1">`
+  await page.evaluate(
+    async ([text, container]) => {
+      const added = factory.createCommonFlowNode(canvas, Number(container))
+      added.data.style.y = 200
+      canvas.addNode(added)
+      const drawing = canvas.generateExportObjectData()
+      for (const entry of drawing.data.canvasData!.nodes as unknown as { id: string; data: never }[]) {
+        const { style, headerData } = entry.data as Record<string, Record<string, unknown>>
+        entry.id = `${entry.id}${text}`
+        Object.assign(entry.data, { content: text, desc: text })
+        if (headerData)
+          Object.assign(headerData, { title: text, fill: `url(//evil.test/b)`, fontFamily: text })
+        Object.assign(style!, {
+          color: `red; background: url(//evil.test/c)`,
+          fill: `url(//evil.test/d)`,
+          bgPicture: `a") , url("//evil.test/e`,
+          fontFamily: text,
+        })
+      }
+      await canvas.recoverDataFromJsonObj(drawing, false)
+    },
+    [evil, String(NodeType.COLLAPSE_RECTANGLE_CONTAINER)] as const,
+  )
+  await expect.poll(() => page.locator(surface).textContent()).toContain(evil)
+  expect(await page.locator(`${surface} img`).count()).toBe(0)
+  expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
+  expect(asked.filter((url) => new URL(url).host === 'evil.test')).toEqual([])
+})
