@@ -46,7 +46,7 @@ async function start(args: string[]) {
     page: 'dist/page-test',
     showPage,
   })
-  const program = await startProgram(platform, { data: join(folder, 'data'), args, greetingDelay: 500 })
+  const program = await startProgram(platform, { data: join(folder, 'data'), args, greetingDelay: 0 })
   if (program) {
     browser ??= await chromium.launch({ executablePath: findChromium() })
     page = await browser.newPage()

@@ -120,7 +120,8 @@ test('what is copied in one drawing is pasted into another', async () => {
 })
 
 test('a hostile drawing file runs nothing and touches nothing else', async () => {
-  const page = await openPage('/dev.html#Canvas', { stored: { USER_SESSION: 'session' } })
+  // The made-up picture name is asked for at the page's own address, and missing there.
+  const page = await openPage('/dev.html#Canvas', { stored: { USER_SESSION: 'session' }, expectErrors: true })
   await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
   await page.evaluate(async () => {
     const evil = '"><img src=x onerror="window.hit=1"><script>window.hit=1</scr' + 'ipt>'

@@ -14,9 +14,18 @@ export function installBridge(shortcuts: string[]) {
     return request.status === 204 ? undefined : request.responseText
   }
   const storePath = (key: string) => `store?key=${encodeURIComponent(key)}`
-  const events = new EventSource('/host/events')
-  events.addEventListener('host:focus', () => window.focus())
-  events.addEventListener('host:reload', () => location.reload())
+  // What arrives before the page listens for it waits here.
+  const early: { channel: string; payload: string }[] = []
+  const listeners: Record<string, ((payload: string) => void)[]> = {
+    'host:focus': [() => window.focus()],
+    'host:reload': [() => location.reload()],
+  }
+  new EventSource('/host/events').onmessage = ({ data }: MessageEvent<string>) => {
+    const message: (typeof early)[number] = JSON.parse(data)
+    const interested = listeners[message.channel]
+    if (interested) interested.forEach((listener) => listener(message.payload))
+    else early.push(message)
+  }
 
   const nothing = () => {}
   const bridge: HostBridge = {
@@ -27,10 +36,14 @@ export function installBridge(shortcuts: string[]) {
     },
     updater: { downloadUpdate: nothing, quitAndInstall: nothing, saveDownloadSuccess: nothing },
     hostEvents: {
-      on: (channel, listener) =>
-        events.addEventListener(channel, (event) =>
-          listener(JSON.parse((event as MessageEvent<string>).data)),
-        ),
+      on(channel, listener) {
+        ;(listeners[channel] ??= []).push(listener)
+        const missed = early.filter((message) => message.channel === channel)
+        for (const message of missed) {
+          early.splice(early.indexOf(message), 1)
+          listener(message.payload)
+        }
+      },
     },
   }
   window.hostBridge = bridge

@@ -44,7 +44,7 @@ function bridgeRoutes(token: string, events: WindowEvents) {
   const isOurs = (request: FastifyRequest) => (request.headers.cookie ?? '').split('; ').includes(cookie)
 
   const send = (channel: string, payload: string) => {
-    const message = `event: ${channel}\ndata: ${JSON.stringify(payload)}\n\n`
+    const message = `data: ${JSON.stringify({ channel, payload })}\n\n`
     if (!listeners.size) waiting.push(message)
     listeners.forEach((listener) => listener.write(message))
   }
@@ -89,8 +89,7 @@ function bridgeRoutes(token: string, events: WindowEvents) {
         reply.raw.write(': \n\n')
         listeners.add(reply.raw)
         request.raw.once('close', () => listeners.delete(reply.raw))
-        // The page installs its listeners while it starts.
-        setTimeout(() => waiting.splice(0).forEach((message) => reply.raw.write(message)), 1000)
+        waiting.splice(0).forEach((message) => reply.raw.write(message))
       })
       done()
     })

@@ -60,7 +60,7 @@ const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
 export function checkDocument(document: unknown): CheckedDrawing {
   const source = isRecord(document) && isRecord(document.data) ? document.data : undefined
   if (!source || !(isRecord(source.canvasData) || isRecord(source.linelineData))) {
-    throw new NoDrawing()
+    throw new Error('The document is no drawing')
   }
   // Nodes and connectors become living records; the line layer copies what it takes.
   const canvasData = isRecord(source.canvasData) ? clonePlain(source.canvasData) : {}
@@ -88,8 +88,6 @@ export function checkDocument(document: unknown): CheckedDrawing {
   }
   return checked
 }
-
-export class NoDrawing extends Error {}
 
 export function checkNode({ id, data }: StoredNode) {
   if (!isRecord(data) || !isRecord(data.style)) throw new Error(`Node ${id} has no record`)

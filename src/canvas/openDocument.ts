@@ -4,7 +4,7 @@ import { LocalStore } from '@/shell/storage'
 import { toast } from '@/shell/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
-import { type CheckedDrawing, checkDocument, NoDrawing } from './checkDocument'
+import { type CheckedDrawing, checkDocument } from './checkDocument'
 import type { StoredConnector } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { typeLoaders } from './registry'
@@ -37,8 +37,7 @@ export async function openDocument(
     canvas.build(() => replaceContent(canvas, drawing, copy))
   } catch (error) {
     console.error(error)
-    if (error instanceof NoDrawing) toast.info(t('历史数据异常，导入失败！'))
-    else toast.warning(t('导入数据失败，请清空localstorage后重试!'))
+    toast.warning(t('历史数据异常，导入失败！'))
     // The stored text is not overwritten by the empty canvas that stands in for it.
     if (!canvas.data?.nodes.length && !CanvasDataCacheManager.keepAside(canvas.id)) {
       canvas.updateMode(CanvasMode.PREVIEW)

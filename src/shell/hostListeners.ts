@@ -1,8 +1,10 @@
+import { watch } from 'vue'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from './confirm'
 import { loadFlowFactory } from './drawing'
 import { isDrawingId, SELECTED_DRAWING_ID } from './keys'
 import { router } from './router'
+import { UserSession } from './session'
 import { LocalStore } from './storage'
 import { toast } from './toast'
 
@@ -56,7 +58,11 @@ export async function openDrawingFile(text: string) {
 
   if (!inWorkspace) {
     LocalStore.set(SELECTED_DRAWING_ID, id, true)
-    return router.push({ name: 'DrawWorkspace' })
+    const open = () => router.push({ name: 'DrawWorkspace' })
+    // A guest is asked to sign in, and then gets the drawing.
+    const user = UserSession.getUser()
+    if (!user.online) watch(() => user.online, open, { once: true })
+    return open()
   }
   const { manageData } = factory
   const opened = () => (manageData.loading = false)
