@@ -1,7 +1,7 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
-import { boundedDrag, type FlowNode } from '@/nodes'
+import { boundedDrag, type FlowNode, type PressEvent } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { EditorSettings } from '@/shell/settings'
 import { toast } from '@/shell/toast'
@@ -54,13 +54,14 @@ export class NodeGestures {
     return [x, y, width, height, transform?.rotate ?? 0].join()
   }
 
-  press(event: MouseEvent) {
+  press(event: PressEvent) {
     const { canvas, node } = this
     if (isStill(canvas)) return
-    this.pressed = { clientX: event.clientX, clientY: event.clientY, place: this.place() }
+    if ('clientX' in event)
+      this.pressed = { clientX: event.clientX, clientY: event.clientY, place: this.place() }
     const { enableEdit, mode } = node.data
     if (
-      event.button ||
+      ('button' in event && event.button) ||
       enableEdit ||
       mode === NodeMode.SOURCE ||
       canvas.viewData.mode === CanvasMode.EDIT_LINE
@@ -162,7 +163,7 @@ export function startEdit(canvas: DrawCanvas, node: FlowNode) {
 }
 
 /** Drags the selection, or the group that the node belongs to. */
-function dragTogether(canvas: DrawCanvas, node: FlowNode, event: MouseEvent) {
+function dragTogether(canvas: DrawCanvas, node: FlowNode, event: PressEvent) {
   const root = node.inGroup ? node.group?.getRootGroup() : undefined
   if (node.inGroup && !root) return
   const chosen: readonly FlowNode[] = !node.inGroup

@@ -6,8 +6,10 @@ import { measureSoon } from './measure'
 
 const SMALLEST = 30
 const WITHOUT_TEXT = 60
+/** Free space around the text, in both directions. */
+const MARGINS = 4
 
-/** Keeps a node that follows its text as large as the text is shown. Answers what measures the text now. */
+/** Keeps a node that follows its text as large as the text is shown. */
 export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
   /** What the size of the text depends on. While the text is typed the node keeps its size. */
@@ -28,13 +30,18 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   const fit = () => {
     const text = root.value?.querySelector<HTMLElement>('.text')
     if (!data.enableAutoResize || data.enableEdit || (!text && data.content)) return
-    const margins = 4
-    const width = data.content ? Math.max(SMALLEST, text!.offsetWidth + margins) : WITHOUT_TEXT
-    const height = Math.max(SMALLEST, (text?.offsetHeight ?? 0) + margins)
-    if (width === data.style.width && height === data.style.height) return
+    // Of a diamond or circle, only a part is there for the text.
+    const { width: outer, height: high } = data.style
+    const { width: inner = outer, height: low = high } = data.innerContentArea ?? {}
+    const room = (size: number, whole: number, part: number) =>
+      Math.max(SMALLEST, Math.ceil(((size + MARGINS) * whole) / part))
+    const width = data.content ? room(text!.offsetWidth, outer, inner) : WITHOUT_TEXT
+    const height = room(text?.offsetHeight ?? 0, high, low)
+    // The text area is rounded: a node that fits already keeps its size.
+    if (Math.abs(width - outer) <= 2 && Math.abs(height - high) <= 2) return
     return () => node.resize({ width, height })
   }
-  const fitLater = () => {
+  const fitAndTell = () => {
     const apply = fit()
     return (
       apply &&
@@ -44,6 +51,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       })
     )
   }
-  watch(look, (now) => now && measureSoon(fitLater), { flush: 'post' })
-  return fit
+  const later = () => measureSoon(fitAndTell)
+  watch(look, (now) => now && later(), { flush: 'post' })
+  return { now: () => fit()?.(), later }
 }
