@@ -107,6 +107,7 @@ export class DrawCanvas {
     if (this.viewData.enableNodeRotate) this.storeNow()
     else this.storeSoon()
   }, 500)
+  readonly renewThumbnailSoon = Debouncer.use(() => this.renewThumbnail(), 1000)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
   readonly limitAutoResize = CallLimiter.use(() => this.closed || this.autoResizeByNode(), 1000)
 

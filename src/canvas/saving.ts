@@ -15,6 +15,18 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
   canvas.unstored = (state ?? canvas.snapshot()).text
   if (canvas.unstored.length < LARGE) canvas.storeNow()
   else canvas.storeSoon()
+  canvas.renewThumbnailSoon()
+}
+
+/** The lists of drawings show them as they are. The thumbnail of a large one is written with what comes next. */
+export function renewThumbnail(canvas: DrawCanvas): void {
+  if (canvas.closed || canvas.importing || canvas.unstored !== undefined || !canvas.canvasElement()) return
+  const before = canvas.smallPreviewImgUrl
+  canvas.updateSmallPreviewImg((picture) => {
+    if (picture === before || canvas.unstored !== undefined) return
+    canvas.unstored = canvas.snapshot().text
+    if (canvas.unstored.length < LARGE) canvas.storeNow()
+  })
 }
 
 /** Writes what waits to be stored; answers whether the store holds the drawing as it is. */
