@@ -26,7 +26,7 @@ const choose = async (page: Page, menu: string, entry: string) => {
   await page.getByRole('menuitem', { name: entry, exact: true }).click()
 }
 
-test('a line style is tried on the lines, and applied without their labels', async () => {
+test('a line style is tried on the lines and applied; their labels stay', async () => {
   const page = await open('lines')
   const surface = page.locator('.flow-container')
   await page
