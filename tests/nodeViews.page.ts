@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import type { DrawCanvas, FlowFactory } from '@/canvas'
 import type { FlowNode } from '@/nodes'
+import { CanvasMode } from '../src/model/coreEnums'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
 
@@ -96,6 +97,19 @@ describe('a node on the canvas', () => {
     expect((await text.boundingBox())!.height).toBeGreaterThan(30)
     expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
   })
+})
+
+test('a drawing that is only shown answers no gesture', async () => {
+  const page = await openCanvas()
+  await page.evaluate((preview) => canvas.updateMode(preview), CanvasMode.PREVIEW)
+  const before = await middle(page, 'n1')
+  await page.mouse.click(before.x, before.y)
+  await drag(page, before, { x: 50, y: 50 })
+  await page.mouse.dblclick(before.x, before.y)
+  expect(await middle(page, 'n1')).toEqual(before)
+  expect(
+    await page.evaluate(() => canvas.data!.nodes.some(({ data }) => data.selected || data.enableEdit)),
+  ).toBe(false)
 })
 
 describe('containers', () => {

@@ -20,6 +20,7 @@ const movesWithOthers = (canvas: DrawCanvas, node: FlowNode) =>
 export function canDragAlone(canvas: DrawCanvas, node: FlowNode) {
   const { enableDrag, mode, enableEdit, isCompositeItem } = node.data
   return (
+    !isStill(canvas) &&
     enableDrag &&
     mode === NodeMode.MOVE &&
     !enableEdit &&
