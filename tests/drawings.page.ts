@@ -118,8 +118,10 @@ test('a drawing handed over as text opens once under its own id, then as a copy;
   await expect.poll(() => tabs(page)).toEqual(['copyFrom_tpl 1'])
   expect((await stored(page, 'tpl 1'))!.data.viewData!.name).toBe('Mine')
 
-  await enter('tpl 2', '{ broken')
-  expect(await tabs(page)).toHaveLength(1)
+  for (const text of ['{ broken', '{"data":7}']) {
+    await enter('tpl 2', text)
+    expect(await tabs(page)).toHaveLength(1)
+  }
 })
 
 test('a new name belongs to the drawing it was typed for', async () => {

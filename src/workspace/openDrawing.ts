@@ -22,7 +22,11 @@ export function openDrawing(document: DrawingDocument, { kind, copy, loaded }: O
     return open
   }
   const fresh = copy || !isDrawingId(document.id)
-  if (fresh) factory.updateData(document.data)
+  try {
+    if (fresh) factory.updateData(document.data)
+  } catch (error) {
+    console.warn(error) // The canvas refuses such a document, and tells the user.
+  }
   const canvas = factory.createHistoryCanvas(document, kind, fresh, loaded)
   factory.setActiveCanvas(canvas, document.data.viewData?.name)
   return canvas

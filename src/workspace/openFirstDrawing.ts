@@ -38,7 +38,7 @@ function openHandedOver(id: string): boolean {
     // The page was loaded again: what the drawing has become since counts, not the text it came from.
     return openStored(id)
   } else {
-    factory.updateData(document.data, `copyFrom_${id}`)
+    document.data.viewData = { ...document.data.viewData, name: `copyFrom_${id}` }
     paletteState.removedInitGroupTypes.clear()
     openDrawing(document, { copy: true, loaded: () => LocalStore.remove(id, true) })
   }
@@ -48,7 +48,7 @@ function openHandedOver(id: string): boolean {
 
 const asDocument = (value: unknown) => {
   const document = value as DrawingDocument | null
-  return document && typeof document === 'object' && document.data ? document : undefined
+  return document?.data && typeof document.data === 'object' ? document : undefined
 }
 
 function decode(text: string) {
