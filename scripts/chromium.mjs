@@ -19,9 +19,9 @@ function runs(path) {
   }
 }
 
-/** The path of an installed Chromium: the one `CHROMIUM` names, else the first found; undefined without one. */
+/** The path of a Chromium that runs: the one `CHROMIUM` names, else the first installed; undefined without one. */
 export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM
+  if (process.env.CHROMIUM) return [process.env.CHROMIUM].find(runs)
   const folders = (process.env.PATH ?? '').split(delimiter)
   return [...folders.flatMap((folder) => names.map((name) => join(folder, name))), ...places].find(runs)
 }

@@ -33,9 +33,16 @@ const schema = `
 
 /** Opens the service's one database file in the data folder; ":memory:" keeps nothing. */
 export function openDatabase(folder: string): Db {
-  if (folder !== ':memory:') mkdirSync(folder, { recursive: true, mode: 0o700 })
-  const db = new Database(folder === ':memory:' ? folder : join(folder, 'service.db'))
-  if (folder !== ':memory:') db.exec('pragma journal_mode = wal')
-  db.exec(schema)
-  return db
+  const file = folder === ':memory:' ? folder : join(folder, 'service.db')
+  try {
+    if (file !== folder) mkdirSync(folder, { recursive: true, mode: 0o700 })
+    const db = new Database(file)
+    if (file !== folder) db.exec('pragma journal_mode = wal')
+    db.exec(schema)
+    return db
+  } catch (error) {
+    throw new Error(`${file} can't be used: ${(error as Error).message}. ZORVA_DATA names another folder.`, {
+      cause: error,
+    })
+  }
 }

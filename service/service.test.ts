@@ -1,7 +1,7 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiEndpoints } from '../src/shell/api'
 import { CryptoUtil } from '../src/shell/crypto'
 import { startService } from './main'
@@ -11,6 +11,7 @@ let folder: string
 let service: Awaited<ReturnType<typeof startService>>
 
 beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
   folder = mkdtempSync(join(tmpdir(), 'zorva-'))
   service = await startService({ port: 0, data: folder, secret })
 })

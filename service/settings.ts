@@ -1,4 +1,5 @@
 // What the local service reads from the environment, with its defaults.
+import { existsSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
 
@@ -36,10 +37,13 @@ export function readSettings(): ServiceSettings {
     throw new Error('ZORVA_SECRET must be 16 letters and digits')
   const smtp = env('ZORVA_SMTP')
   if (smtp && !/^smtps?:\/\//.test(smtp)) throw new Error('ZORVA_SMTP must begin with smtp:// or smtps://')
+  const page = env('ZORVA_PAGE')
+  if (page && !existsSync(join(page, 'index.html')))
+    throw new Error(`ZORVA_PAGE must be a folder with the built page; ${page} has none`)
   return {
     port,
     data: env('ZORVA_DATA', dataFolder()),
-    page: env('ZORVA_PAGE', 'dist/page'),
+    page: page || 'dist/page',
     appId: env('ZORVA_APP_ID', 'webApp'),
     secret,
     smtp,

@@ -12,7 +12,7 @@ import type { AppWindow, Platform, WindowEvents } from '../platform'
 import { installBridge } from './bridge'
 import { claimLock } from './instance'
 
-/** Shows an address; the result completes when its window has been closed. */
+/** Shows an address; `closed` completes when its window has been closed, and fails when it can't be shown. */
 export type ShowPage = (address: string) => { closed: Promise<unknown>; close(): void }
 
 interface Options {
@@ -28,11 +28,24 @@ const chromiumWindow =
     const chromium = findChromium()
     if (!chromium)
       throw new Error('The desktop window needs Chromium. Install it, or name its path in CHROMIUM.')
-    const flags = [`--app=${address}`, `--user-data-dir=${join(data, 'window')}`, '--window-size=1260,680']
-    const child = spawn(chromium, [...flags, '--no-first-run', '--no-default-browser-check'], {
-      stdio: 'ignore',
+    const flags = [
+      `--app=${address}`,
+      `--user-data-dir=${join(data, 'window')}`,
+      '--window-size=1260,680',
+      '--no-first-run',
+      '--no-default-browser-check',
+      // The browser ends with this pipe: no window outlives a program that was killed.
+      '--remote-debugging-pipe',
+    ]
+    // Chromium has no sandbox for root, and refuses to start with it.
+    if (process.getuid?.() === 0) flags.push('--no-sandbox')
+    const child = spawn(chromium, flags, { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'] })
+    const closed = new Promise<void>((resolve, reject) => {
+      const failed = (reason: string) =>
+        reject(new Error(`The window could not be shown (${reason}). Is there a desktop to show it on?`))
+      child.once('error', (error) => failed(error.message))
+      child.once('exit', (code) => (code ? failed(`${chromium} ended with code ${code}`) : resolve()))
     })
-    const closed = new Promise((resolve) => child.once('exit', resolve).once('error', resolve))
     return { closed, close: () => child.kill() }
   }
 
@@ -121,7 +134,12 @@ export function browserPlatform({ data, port, page, showPage = chromiumWindow(da
         { routes: (server) => bridge.routes(server, () => window, signIn), pageScript: bridge.pageScript },
       )
       const shown = showPage(`${service.url}/host/open?token=${token}`)
-      void shown.closed.then(events.closed)
+      void shown.closed
+        .catch((error: Error) => {
+          console.error(error.message)
+          process.exitCode = 1
+        })
+        .then(events.closed)
       stop = async () => {
         bridge.end()
         await service.close()

@@ -18,6 +18,8 @@ export interface Answer {
 
 /** A call that failed. The user has been told why; it carries nothing that a log must not show. */
 export class RequestError extends Error {
+  override name = 'RequestError'
+
   constructor(
     readonly url: string,
     message: string,
