@@ -43,6 +43,13 @@ test('a stored session is restored with its rights, and asked about after a whil
   expect(UserSession.collectItems).toEqual([{ type: 'TEMPLATE', id: 't1' }])
 })
 
+test('a session of another installation does not stand in the way of a new one', () => {
+  UserSession.login(answer, false)
+  restart()
+  config.signKey = 'fedcba9876543210'
+  expect(UserSession.getUser().online).toBe(false)
+})
+
 test('whoever has signed out stays signed out', async () => {
   UserSession.login(answer, false)
   restart()

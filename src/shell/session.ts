@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { ApiEndpoints } from './api'
+import { config } from './config'
 import { CryptoUtil } from './crypto'
 import { deviceId } from './deviceId'
 import { USER_AVATAR, USER_SESSION } from './keys'
@@ -59,13 +60,11 @@ export class UserSession {
   /** Restores the stored user. The first call decides on the route shown at that moment. */
   static init(): SessionUser {
     const stored = LocalStore.get(USER_SESSION)
-    const user = reactive<SessionUser>(
-      stored?.online === true ? stored : { online: false, unReadMsgCount: 0 },
-    )
+    const valid = stored?.online === true && readRights(stored.mntData)
+    const user = reactive<SessionUser>(valid ? stored : { online: false, unReadMsgCount: 0 })
     UserSession.user = user
     user.deviceId ||= deviceId()
     if (user.online) {
-      readRights(user.mntData)
       user.avatar = LocalStore.get(USER_AVATAR) || user.avatar
       setTimeout(revalidate, revalidateAfter, user.sessionId)
       if (router.currentRoute.value.name === 'Home') void router.push({ name: 'UserDrawing' })
@@ -125,12 +124,17 @@ export class UserSession {
 
 setSession(UserSession)
 
-/** Rights that can't be read count as none: the service sends them again in a moment. */
-function readRights(mntData = '') {
+/**
+ * Takes the stored rights. False when they can't be read: they were written with the key of another installation
+ * of the service, which knows the session no more.
+ */
+function readRights(mntData?: string): boolean {
+  if (!mntData || !config.signKey) return true
   try {
     Object.assign(permData, JSON.parse(CryptoUtil.decrypt(mntData)))
+    return true
   } catch {
-    console.warn('The stored rights of the user are not readable.')
+    return false
   }
 }
 
