@@ -43,8 +43,6 @@ export class FlowFactory {
     currentCanvasTitle: undefined as string | undefined,
     canPaste: false,
     hideStyleSettingPane: true,
-    /** A drawing is being opened. */
-    loading: false,
     addNewCanvasShow: false,
     settingShow: false,
   })

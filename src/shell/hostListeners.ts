@@ -21,19 +21,15 @@ export function installHostListeners() {
   })
 }
 
-/** Gives the workspace a moment to open its own tabs first, and an end to waiting when a drawing never comes. */
-const openDelay = 1000
-const openLimit = 15_000
-
-export async function openDrawingFile(text: string) {
-  const [{ CanvasDataCacheManager, newDrawingId }, factory] = await Promise.all([
+async function openDrawingFile(text: string) {
+  const [{ CanvasDataCacheManager, checkDocument, newDrawingId }, factory] = await Promise.all([
     import('@/canvas'),
     loadFlowFactory(),
   ])
   let document
   try {
     document = JSON.parse(text)
-    if (!document.data) throw new Error('no drawing')
+    checkDocument(document)
   } catch {
     return toast.warning(t('文件格式错误，无法打开绘图!'))
   }
@@ -42,34 +38,24 @@ export async function openDrawingFile(text: string) {
     text = JSON.stringify(document)
   }
   const { id } = document
-  const inWorkspace = router.currentRoute.value.name === 'DrawWorkspace'
-  const canvas = inWorkspace && factory.isCurrentOpened(id) && factory.getCanvasById(id)
-  // Storing the very text of the file tells the desktop program that it was taken: later changes go into the file.
-  if (canvas) {
-    return canvas.recoverDataFromJsonObj(document, true, false, () => void LocalStore.set(id, text))
-  }
-
   const stored = LocalStore.get(id)
   const differs = stored && JSON.stringify(stored) !== JSON.stringify(document)
   const takeFile =
     !differs || (await ConfirmHelper.operationConfirm('相同的绘图已存在，是否导入新绘图进行替换？'))
   const name = String(document.data.viewData?.name ?? '')
+  // Storing the very text of the file tells the desktop program that it was taken: later changes go into the file.
   if (takeFile && !CanvasDataCacheManager.set(id, name, text)) return
 
-  if (!inWorkspace) {
-    LocalStore.set(SELECTED_DRAWING_ID, id, true)
-    const open = () => router.push({ name: 'DrawWorkspace' })
-    // A guest is asked to sign in, and then gets the drawing.
-    const user = UserSession.getUser()
-    if (!user.online) watch(() => user.online, open, { once: true })
-    return open()
+  if (router.currentRoute.value.name === 'DrawWorkspace') {
+    const open = factory.isCurrentOpened(id) && factory.getCanvasById(id)
+    if (open && differs && takeFile) void open.recoverDataFromJsonObj(document)
+    const { openDrawing } = await import('@/workspace/openDrawing')
+    return void openDrawing(LocalStore.get(id))
   }
-  const { manageData } = factory
-  const opened = () => (manageData.loading = false)
-  manageData.loading = true
-  setTimeout(opened, openLimit)
-  setTimeout(() => {
-    const canvas = factory.createHistoryCanvas(takeFile ? document : stored, undefined, false, opened)
-    if (!factory.setActiveCanvas(canvas, name)) opened()
-  }, openDelay)
+  LocalStore.set(SELECTED_DRAWING_ID, id, true)
+  const open = () => router.push({ name: 'DrawWorkspace' })
+  // A guest is asked to sign in, and then gets the drawing.
+  const user = UserSession.getUser()
+  if (!user.online) watch(() => user.online, open, { once: true })
+  void open()
 }
