@@ -1,9 +1,9 @@
 import { reactive } from 'vue'
 import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
 import { ComponentLine, ComponentLineDirection } from './ComponentLine'
-import { FlowContainerNode } from './FlowContainerNode'
+import { FlowContainerNode, type Room } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
-import type { NodeCanvas, NodeStylePatch } from './nodeCanvas'
+import type { NodeCanvas, NodeStylePatch, Point } from './nodeCanvas'
 
 /** What a composite node's record holds in `otherParams`. */
 export interface CompositeNodeData {
@@ -54,6 +54,9 @@ export abstract class CompositeNode extends FlowContainerNode {
   }
 
   // --- items
+
+  /** Along which axes the items follow each other. */
+  protected abstract get axes(): readonly ('x' | 'y')[]
 
   /** Makes the items of a new node; finds those of a stored one by their ids, whatever was there before. */
   abstract initItems(): void
@@ -138,8 +141,53 @@ export abstract class CompositeNode extends FlowContainerNode {
 
   // --- the node itself
 
+  /** Places the items with what lies in them. */
   protected override arrange() {
-    if (!this.data.collapse) this.updateItemsPos()
+    if (this.data.collapse) return
+    const items = this.getCompositeItemNodes()
+    const before = items.map(({ data: { style } }) => ({ x: style.x, y: style.y }))
+    this.updateItemsPos()
+    items.forEach((item, index) => {
+      const { x, y } = item.data.style
+      this.moveContent(item, { x: x - before[index].x, y: y - before[index].y })
+    })
+  }
+
+  /** Content goes along only where items follow each other; else it stays where it is, as in any container. */
+  private moveContent(item: FlowContainerNode, { x, y }: Point) {
+    // Less is only what calculating leaves.
+    const along = (axis: 'x' | 'y', offset: number) =>
+      this.axes.includes(axis) && Math.abs(offset) > 0.001 ? offset : 0
+    const [offsetX, offsetY] = [along('x', x), along('y', y)]
+    if (!offsetX && !offsetY) return
+    for (const node of item.nodes) node.move({ offsetX, offsetY }, false, false, false, false)
+  }
+
+  /** Items move with the node even before they are laid out. */
+  protected override carry(step: Point, moving: boolean, adjustParent: boolean) {
+    super.carry(step, moving, adjustParent)
+    for (const { data } of this.getCompositeItemNodes()) {
+      data.style.x += step.x
+      data.style.y += step.y
+    }
+  }
+
+  /** All items grow alike. The content of this one stays where it is, the others move aside. */
+  protected override makeRoomInItem(item: FlowContainerNode, room: Room) {
+    const { left = 0, top = 0, right = 0, bottom = 0 } = room
+    const { style } = this.data
+    const { x, y } = item.data.style
+    const places = (axis: 'x' | 'y') =>
+      new Set(this.getCompositeItemNodes().map(({ data }) => data.style[axis])).size
+    const [columns, rows] = [places('x'), places('y')]
+    style.width += (left + right) * columns
+    style.height += (top + bottom) * rows
+    this.arrange()
+    style.x += x - left - item.data.style.x
+    style.y += y - top - item.data.style.y
+    this.arrange()
+    this.moveContent(item, { x: left, y: top })
+    this.adjustParentContainerNodeSize()
   }
 
   override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {

@@ -38,6 +38,9 @@ export abstract class CompositeStackNode extends CompositeNode {
   protected abstract readonly lastItemText: string
   /** Whether the items stand one below the other. */
   protected abstract get upright(): boolean
+  protected get axes() {
+    return [this.upright ? 'y' : 'x'] as const
+  }
   /** What the items leave free at the end, beside the borders. */
   protected slack() {
     return 0
@@ -78,7 +81,7 @@ export abstract class CompositeStackNode extends CompositeNode {
       this.storeItems()
     }
     this.ready = true
-    this.arrange()
+    if (!this.data.collapse) this.updateItemsPos()
   }
 
   updateItemsPos() {

@@ -25,6 +25,7 @@ export class CompositeTableNode extends CompositeNode {
   /** The height of a row. */
   rowWidth = 0
   tableData: TableData
+  protected readonly axes = ['x', 'y'] as const
 
   constructor(canvas?: NodeCanvas, isPreview?: boolean, id?: string, name?: string, tableData?: TableData) {
     super(canvas, { compositeType: CompositeType.TABLE, componentLineIds: new Set() }, isPreview, id, name)
@@ -65,7 +66,7 @@ export class CompositeTableNode extends CompositeNode {
       this.storeCells()
     }
     this.ready = true
-    this.arrange()
+    if (!this.data.collapse) this.updateItemsPos()
   }
 
   private createCells(count: number): FlowContainerNode[] {

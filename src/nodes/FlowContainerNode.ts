@@ -5,6 +5,14 @@ import { FlowNode } from './FlowNode'
 import type { NodeStylePatch, Point } from './nodeCanvas'
 import { copySet, textFields } from './nodeLook'
 
+/** By how much a container is to grow on each side. */
+export interface Room {
+  left?: number
+  top?: number
+  right?: number
+  bottom?: number
+}
+
 const isContainer = (node: FlowNode): node is FlowContainerNode => node instanceof FlowContainerNode
 
 /** A node that holds other nodes of its canvas: it moves, hides and shows them with itself. */
@@ -107,6 +115,18 @@ export class FlowContainerNode extends FlowNode {
     if (moving && !step.x && !step.y) return
     for (const node of this.nodes) this.moveNotCompositeItem(node, step.x, step.y, moving, adjustParent)
   }
+
+  /** Grows around its content, which stays where it is. */
+  makeRoom(room: Room) {
+    if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
+    const { left = 0, top = 0, right = 0, bottom = 0 } = room
+    const { width, height } = this.data.style
+    if (left || top) this.move({ offsetX: -left, offsetY: -top }, false, false, true)
+    this.resize({ width: width + left + right, height: height + top + bottom }, false, false)
+  }
+
+  /** Composite nodes give all their items the same room. */
+  protected makeRoomInItem(_item: FlowContainerNode, _room: Room) {}
 
   /** Moves a child along. An item is placed by its composite node; only what lies in it moves. */
   moveNotCompositeItem(

@@ -463,21 +463,16 @@ export class FlowNode {
 
     const node = this.data.style
     const box = parent.data.style
-    const beyond = (overflow: number, margin: number) => (overflow < 0 ? 0 : overflow + margin)
-    const right = beyond(node.x + node.width - (box.x + box.width), 2)
-    const bottom = beyond(
-      node.y + node.height - (box.y + box.height),
-      parentType === FunctionType.SEQUENCE_LIFE_LINE ? 20 : 2,
-    )
-    if ((right || bottom) && Number.isFinite(right) && Number.isFinite(bottom)) {
-      parent.resize({ width: box.width + right, height: box.height + bottom }, false, false)
+    const beyond = (overflow: number, margin = 0) => (overflow < 0 ? 0 : overflow + margin)
+    const below = parentType === FunctionType.SEQUENCE_LIFE_LINE ? 20 : 2
+    const room = {
+      left: beyond(box.x - node.x),
+      top: beyond(box.y - node.y),
+      right: beyond(node.x + node.width - (box.x + box.width), 2),
+      bottom: beyond(node.y + node.height - (box.y + box.height), below),
     }
-    const left = Math.max(0, box.x - node.x)
-    const top = Math.max(0, box.y - node.y)
-    if ((left || top) && Number.isFinite(left) && Number.isFinite(top)) {
-      parent.move({ offsetX: -left, offsetY: -top }, false, false, true)
-      parent.resize({ width: box.width + left, height: box.height + top }, false, false)
-    }
+    const sides = Object.values(room)
+    if (sides.some(Boolean) && sides.every(Number.isFinite)) parent.makeRoom(room)
   }
 
   /** Takes a new size; without one, announces a size that was set elsewhere. */

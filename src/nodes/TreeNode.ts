@@ -140,7 +140,7 @@ export class TreeNode extends FlowContainerNode {
     const index = this.nodes.findIndex(({ id }) => id === childId)
     if (index < 0) return
     const child = this.nodes[index]
-    this.makeRoom(child, -1)
+    this.pushAway(child, -1)
     this.addBefore(child, index)
     this.canvasInstance?.repaint()
   }
@@ -150,13 +150,13 @@ export class TreeNode extends FlowContainerNode {
     const index = this.nodes.findIndex(({ id }) => id === childId)
     if (index < 0) return
     const child = this.nodes[index]
-    this.makeRoom(child, 1)
+    this.pushAway(child, 1)
     this.addAfter(child, index + 1)
     this.canvasInstance?.repaint()
   }
 
   /** Moves the children on one side of a child away from it. */
-  private makeRoom(from: FlowNode, side: 1 | -1) {
+  private pushAway(from: FlowNode, side: 1 | -1) {
     const { axis, length } = growth[this.direction]
     const offset = side * (this.distance + length)
     for (const node of this.nodes) {

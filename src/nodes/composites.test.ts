@@ -120,6 +120,29 @@ describe('items', () => {
     list.resize({ height: 270 })
     expect(boxOf(list.items[3])[3]).toBe(59.5)
   })
+
+  it('all grow with a node in one of them, and take their content along', () => {
+    const pool = add<CompositeSwimPoolNode>(NodeType.HORIZONTAL_SWIM_POOL)
+    const cardAt = (lane: number, y: number) => {
+      const card = canvas.add(NodeType.CARD, { x: 1100, y: 2000 + y, width: 50, height: 50 })
+      pool.items[lane].addNode(card)
+      return card
+    }
+    const [upper, lower] = [cardAt(0, 20), cardAt(1, 170)]
+    upper.resize({ height: 159 })
+    expect([boxOf(pool), ...boxes(pool)]).toEqual([
+      [0, 0, 460, 364],
+      [30, 0, 428, 181],
+      [30, 181, 428, 181],
+    ])
+    expect([upper, lower].map((card) => boxOf(card)[1])).toEqual([20, 202])
+
+    lower.move({ offsetY: -31 }, false)
+    expect([boxOf(pool)[1], ...boxes(pool).map(([, y]) => y)]).toEqual([-20, -20, 171])
+    expect([upper, lower].map((card) => boxOf(card)[1])).toEqual([0, 171])
+    pool.removeItem(pool.items[0].id)
+    expect([boxOf(pool)[1], boxOf(lower)[1]]).toEqual([-20, -20])
+  })
 })
 
 it.each([
