@@ -27,7 +27,7 @@ export function showPlainLine(root: SVGSVGElement, visible: boolean): void {
   }
 }
 
-/** Hides the line's paths behind hand-drawn copies. */
+/** Hides the line's paths behind hand-drawn copies in the same colours. */
 export function drawLineSketch(
   root: SVGSVGElement,
   group: SVGGElement,
@@ -37,16 +37,19 @@ export function drawLineSketch(
 ): void {
   root.querySelectorAll(`g.${sketchClass}`).forEach((old) => old.remove())
   const pen = rough.svg(root)
+  const hatched = sketch.enableFill && line.lineWeightStyle === LineWeightStyle.BOLD_LINE
   for (const path of group.querySelectorAll('path')) {
     const d = path.getAttribute('d')
     if (!d || isHidden(path) || path.classList.contains(hitAreaClass)) continue
     const roughness = sketch.roughness || 2.2
+    const fill = path.getAttribute('fill') ?? 'none'
     const copy = pen.path(d, {
       roughness: path.id.includes('Line') ? roughness / 5 : roughness,
-      fill: fillOf(line, sketch),
-      fillStyle: sketch.enableFill ? sketch.fillStyle || 'hachure' : 'solid',
-      stroke: line.color || 'black',
-      strokeWidth: line.lineWidth,
+      fill: ['none', 'transparent'].includes(fill) ? undefined : hatched && isWhite(fill) ? 'blue' : fill,
+      fillStyle: hatched ? sketch.fillStyle || 'hachure' : 'solid',
+      stroke: path.getAttribute('stroke') ?? 'black',
+      strokeWidth: Number(path.getAttribute('stroke-width')) || 1,
+      ...dashesOf(path),
       seed: seedOf(path.id),
     })
     copy.id = `sketch_${path.id}`
@@ -60,16 +63,17 @@ export function drawLineSketch(
   }
 }
 
+/** Dashes of two strokes would fill each other's gaps: a dashed path gets one. */
+export function dashesOf(path: SVGPathElement) {
+  const dashes = path.getAttribute('stroke-dasharray')
+  return dashes ? { strokeLineDash: dashes.split(' ').map(Number), disableMultiStroke: true } : {}
+}
+
 function isHidden(path: SVGPathElement): boolean {
   if (path.hasAttribute(replacedMark)) return false
   return [path.style.visibility, path.getAttribute('visibility')].some(
     (value) => value?.trim().toLowerCase() === 'hidden',
   )
-}
-
-function fillOf(line: LineOptions, sketch: SketchOptions): string | undefined {
-  if (line.lineWeightStyle !== LineWeightStyle.BOLD_LINE) return undefined
-  return !line.fill || (sketch.enableFill && isWhite(line.fill)) ? 'blue' : line.fill
 }
 
 /** The strokes are random; a seed of its own keeps a picture still from one repaint to the next. */

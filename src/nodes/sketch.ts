@@ -1,5 +1,5 @@
 import rough from 'roughjs'
-import { isWhite, seedOf, sketchClass, type NodeStyle, type SketchOptions } from '@/model'
+import { dashesOf, isWhite, seedOf, sketchClass, type NodeStyle, type SketchOptions } from '@/model'
 
 /**
  * The hand-drawn settings that hold for a node: the drawing's while the node follows it, else its own.
@@ -44,6 +44,7 @@ export function drawSketch(
       strokeWidth: look.border?.size,
       // A shape without border is still filled.
       fillWeight: look.border?.size ? 1 : 0.5,
+      ...dashesOf(path),
       seed: seedOf(path.id),
     })
     copy.setAttribute('class', sketchClass)
