@@ -4,26 +4,29 @@ import type { Point } from './angles'
 export class PathDataBuilder {
   private text = ''
 
+  /** Everything is drawn `shift` to the right and below. */
+  constructor(private readonly shift = 0) {}
+
   moveTo(x: number, y: number) {
-    return this.add(`M ${x} ${y} `)
+    return this.add(`M ${this.at(x, y)} `)
   }
   lineTo(x: number, y: number) {
-    return this.add(`L ${x} ${y} `)
+    return this.add(`L ${this.at(x, y)} `)
   }
   horizontalLineTo(x: number) {
-    return this.add(`H ${x} `)
+    return this.add(`H ${x + this.shift} `)
   }
   verticalLineTo(y: number) {
-    return this.add(`V ${y} `)
+    return this.add(`V ${y + this.shift} `)
   }
   closePath() {
     return this.add(' Z ')
   }
   curveTo(x1: number, y1: number, x2: number, y2: number, x: number, y: number) {
-    return this.add(`C ${x1} ${y1}, ${x2} ${y2}, ${x} ${y} `)
+    return this.add(`C ${this.at(x1, y1)}, ${this.at(x2, y2)}, ${this.at(x, y)} `)
   }
   qbCurveTo(x1: number, y1: number, x: number, y: number) {
-    return this.add(`Q ${x1} ${y1}, ${x} ${y} `)
+    return this.add(`Q ${this.at(x1, y1)}, ${this.at(x, y)} `)
   }
   /** The flags are 0 or 1; the end lies (dx, dy) from the current point. */
   arcTo(rx: number, ry: number, rotation: number, largeArc: number, sweep: number, dx: number, dy: number) {
@@ -36,12 +39,12 @@ export class PathDataBuilder {
     return this
   }
 
-  clear() {
-    this.text = ''
-  }
-
   build(): string {
     return this.text
+  }
+
+  private at(x: number, y: number) {
+    return `${x + this.shift} ${y + this.shift}`
   }
 
   private add(command: string) {

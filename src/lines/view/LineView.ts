@@ -1,3 +1,4 @@
+import type { LineSegment, Point } from '@/geometry'
 import { LineWeightStyle } from '@/model'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement, LineFactory, SvgRoot } from '../svg'
@@ -100,7 +101,7 @@ export class LineView {
     const { line, shape, root } = this
     const { list, relativeToStart } = line.line
     LineFactory.updateLineStyle(shape, line.lineOptions)
-    shape.segments = list
+    shape.segments = sharpened(list, line.origin, shape.lineWidth)
     shape.relativeToStart = relativeToStart
     root.parts = shape.getComponents()
     root.build()
@@ -153,6 +154,21 @@ export class LineView {
     views.set(label.element, this)
     return label
   }
+}
+
+/** The segments on whole pixels of the canvas; strokes of an odd width run through the middle of them. */
+function sharpened(segments: LineSegment[], origin: Point, lineWidth: number): LineSegment[] {
+  const middle = lineWidth % 2 ? 0.5 : 0
+  // The little more keeps points together that differ by what calculating leaves.
+  const snap = (value: number, start: number) => Math.floor(value + start + 0.51 - middle) + middle - start
+  return segments.map(({ xStart, yStart, xEnd, yEnd, controlPos1, controlPos2 }) => ({
+    xStart: snap(xStart, origin.x),
+    yStart: snap(yStart, origin.y),
+    xEnd: snap(xEnd, origin.x),
+    yEnd: snap(yEnd, origin.y),
+    controlPos1,
+    controlPos2,
+  }))
 }
 
 function setIfOther(element: Element, name: string, value: string) {

@@ -1,3 +1,4 @@
+import { PathDataBuilder } from '@/geometry'
 import { SvgDrawShape, SvgRoot } from '@/lines'
 import { DashedLineType, type NodeStyle, type ShapeType } from '@/model'
 import { mergeOptions } from '@/shell/merge'
@@ -88,10 +89,11 @@ export class ShapeImage {
 
   private draw() {
     const { width, height, outline, image, ring } = this
-    image.pathBuilder.clear()
+    // In the page's pixels, strokes of an odd width are sharp when they run through the middle of pixels.
+    const shift = !this.enableViewBox && this.borderSize % 2 ? 0.5 : 0
+    image.pathBuilder = new PathDataBuilder(shift)
     outline.draw(width, height, image.pathBuilder)
-    ring?.pathBuilder.clear()
-    if (ring) outline.ring!(width, height, ring.pathBuilder)
+    if (ring) outline.ring!(width, height, (ring.pathBuilder = new PathDataBuilder(shift)))
     this.showStyle()
     this.root.build()
     this.afterDraw?.(this.root.target, this.root.graphTarget)
