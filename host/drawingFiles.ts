@@ -1,6 +1,6 @@
 // Drawing files that were opened stay bound to their drawings: what the page stores under the drawing's
 // id is also written into the file, with the former text beside it in a backup until the program quits.
-import { existsSync, readFileSync, realpathSync, renameSync } from 'node:fs'
+import { existsSync, readFileSync, realpathSync, renameSync, rmSync } from 'node:fs'
 import { rename, rm } from 'node:fs/promises'
 import { isDrawingId } from '../src/shell/keys'
 import { NewestOnly, replaceFile, type HostStore } from './store'
@@ -24,22 +24,22 @@ export class DrawingFiles {
     } catch (error) {
       console.error(error)
     }
-    console.log('opened relations:', this.relations)
-    this.relations.forEach(restoreLoneBackup)
+    if (this.relations.size) console.log('opened relations:', this.relations)
+    this.relations.forEach((path) => restore(path))
   }
 
-  /** Reads a drawing file for the page; undefined when it is none. */
+  /** Reads a drawing file for the page, which also tells the user when it is none. */
   open(path: string) {
+    let text = ''
     try {
       const file = realpathSync(path)
-      const text = readFileSync(file, 'utf8')
+      text = readFileSync(file, 'utf8')
       const id: unknown = JSON.parse(text)?.id
       if (isDrawingId(id)) this.offered.set(id, { path: file, text })
-      return text
     } catch (error) {
-      console.error(error)
-      return undefined
+      console.error(String(error))
     }
+    return text
   }
 
   /** Called with everything the page stores. */
@@ -49,6 +49,8 @@ export class DrawingFiles {
       // The page answers an opened file by storing its very text; anything else means the stored drawing stays.
       this.offered.delete(key)
       if (offer.text === value) {
+        // The file belongs to the drawing that it holds now, no more to one that it held before.
+        for (const [id, path] of this.relations) if (path === offer.path) this.relations.delete(id)
         this.relations.set(key, offer.path)
         this.save()
         return
@@ -77,8 +79,7 @@ export class DrawingFiles {
       console.log('File is saved successfully.')
     } catch (error) {
       console.error('写文件失败!', error)
-      await rm(`${path}.new`, { force: true })
-      restoreLoneBackup(path)
+      restore(path)
     }
   }
 
@@ -100,7 +101,8 @@ export class DrawingFiles {
   }
 }
 
-/** A write that was cut off between its two renames leaves only the backup: put it back. */
-function restoreLoneBackup(path: string) {
+/** Clears up after a write that was cut off. Between its two renames only the backup is there: it is put back. */
+function restore(path: string) {
   if (!existsSync(path) && existsSync(backupOf(path))) renameSync(backupOf(path), path)
+  rmSync(`${path}.new`, { force: true })
 }

@@ -1,6 +1,6 @@
 import { mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DrawingFiles } from './drawingFiles'
 import { fileArgument } from './program'
@@ -52,6 +52,19 @@ test('a drawing file is bound only when the page takes its text, and hostile ids
   expect(files.relations.size).toBe(0)
 })
 
+test('a file that holds another drawing now is no more written by the former one', async () => {
+  const files = new DrawingFiles(new HostStore(join(folder, 'store')))
+  const path = join(folder, 'a.zorva')
+  for (const id of ['d1', 'd2']) {
+    writeFileSync(path, drawing(id))
+    files.open(path)
+    files.stored(id, drawing(id))
+  }
+  files.stored('d1', drawing('d1', 'changed'))
+  await files.settled()
+  expect(read('a.zorva')).toBe(drawing('d2'))
+})
+
 test('a kill between the two renames of a write loses neither text', async () => {
   const store = new HostStore(join(folder, 'store'))
   const path = join(folder, 'a.zorva')
@@ -68,7 +81,7 @@ test('a kill between the two renames of a write loses neither text', async () =>
 })
 
 test('only a file that the command line names is opened', () => {
-  expect(fileArgument(['--x', 'b/plan.zorva'])).toBe(join(process.cwd(), 'b/plan.zorva'))
+  expect(fileArgument(['--x', 'b/plan.zorva'])).toBe(resolve(process.env.INIT_CWD ?? '', 'b/plan.zorva'))
   expect(
     ['zorvaCustom:/etc/x.zorva', 'ZORVACUSTOM://a.bzorva', 'a.zorva.txt', ''].map((last) =>
       fileArgument([last]),

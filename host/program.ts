@@ -20,7 +20,8 @@ interface Options {
 export function fileArgument(args: string[]) {
   const last = args.at(-1) ?? ''
   const named = /\.b?zorva$/.test(last) && !last.toLowerCase().startsWith(`${protocol.toLowerCase()}:`)
-  return named ? resolve(last) : ''
+  // npm runs scripts in the project's folder; a file is named from where the person is.
+  return named ? resolve(process.env.INIT_CWD ?? '', last) : ''
 }
 
 const greet = (text: string) => (window: AppWindow) => window.send('commonMsg', text)
@@ -51,10 +52,8 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   function openFile(path: string) {
     if (!window) return
     if (path.endsWith('.zorva')) {
-      const text = files.open(path)
-      if (text === undefined) return
       window.show()
-      window.send('redirect:DrawWorkspace', text)
+      window.send('redirect:DrawWorkspace', files.open(path))
     } else if (path.endsWith('.bzorva')) {
       window.show()
       window.send('redirect:UserDrawing', path)

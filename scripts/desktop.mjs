@@ -2,13 +2,10 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { dirname, join, resolve } from 'node:path'
+import { dirname, join } from 'node:path'
 import { build, checkNode, fail, install, root } from './setup.mjs'
 
-// npm runs scripts in the project's folder; a file is named from where the person is.
-const args = process.argv
-  .slice(2)
-  .map((arg) => (/\.b?zorva$/.test(arg) ? resolve(process.env.INIT_CWD ?? '', arg) : arg))
+const args = process.argv.slice(2)
 process.chdir(root)
 checkNode()
 install()

@@ -10,5 +10,7 @@ export function startDesktop(args: string[]) {
   return startProgram(browserPlatform({ data: desktop, port: port && port + 1, page }), {
     data: desktop,
     args,
+    // The page's bridge keeps what arrives before the page listens.
+    greetingDelay: 0,
   })
 }
