@@ -53,7 +53,8 @@ test('a drawing file is bound only when the page takes its text, and hostile ids
 })
 
 test('a file that holds another drawing now is no more written by the former one', async () => {
-  const files = new DrawingFiles(new HostStore(join(folder, 'store')))
+  const store = new HostStore(join(folder, 'store'))
+  const files = new DrawingFiles(store)
   const path = join(folder, 'a.zorva')
   for (const id of ['d1', 'd2']) {
     writeFileSync(path, drawing(id))
@@ -62,6 +63,7 @@ test('a file that holds another drawing now is no more written by the former one
   }
   files.stored('d1', drawing('d1', 'changed'))
   await files.settled()
+  await store.settled()
   expect(read('a.zorva')).toBe(drawing('d2'))
 })
 
