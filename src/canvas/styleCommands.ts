@@ -157,7 +157,7 @@ export function updateSketch(canvas: DrawCanvas, sketch?: SketchOptions, emit = 
     const { enableStroke, enableFill, roughness, fillStyle } = sketch
     Object.assign(viewExtData.sketch, { enableStroke, enableFill, roughness, fillStyle })
   }
-  for (const node of data?.nodes ?? []) node.updateImageStyle(false, true)
+  for (const node of data?.nodes ?? []) node.updateImageStyle(true)
   for (const connector of data?.connectors ?? []) connector.updateOriginalStyle(true)
   if (!viewExtData.sketch.enableStroke) {
     viewExtData.sketch.enableFill = false

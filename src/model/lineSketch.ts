@@ -7,7 +7,9 @@ const hitAreaClass = 'll-event-line'
 /** Set on paths that a hand-drawn copy stands for: they are hidden, yet drawn anew. */
 const replacedMark = 'data-sketched'
 
-export const isWhite = (colour: string) =>
+const usualRoughness = 2.2
+
+const isWhite = (colour: string) =>
   ['#ffffff', 'white', 'rgba(255,255,255,1)'].includes(colour.replace(/\s/g, '').toLowerCase())
 
 /** Takes hand-drawn copies away and shows the line's own paths. */
@@ -27,7 +29,7 @@ export function showPlainLine(root: SVGSVGElement, visible: boolean): void {
   }
 }
 
-/** Hides the line's paths behind hand-drawn copies in the same colours. */
+/** Hides the line's paths behind hand-drawn copies. */
 export function drawLineSketch(
   root: SVGSVGElement,
   group: SVGGElement,
@@ -36,37 +38,45 @@ export function drawLineSketch(
   visible: boolean,
 ): void {
   root.querySelectorAll(`g.${sketchClass}`).forEach((old) => old.remove())
-  const pen = rough.svg(root)
-  const hatched = sketch.enableFill && line.lineWeightStyle === LineWeightStyle.BOLD_LINE
+  const isBand = line.lineWeightStyle === LineWeightStyle.BOLD_LINE
   for (const path of group.querySelectorAll('path')) {
-    const d = path.getAttribute('d')
-    if (!d || isHidden(path) || path.classList.contains(hitAreaClass)) continue
-    const roughness = sketch.roughness || 2.2
-    const fill = path.getAttribute('fill') ?? 'none'
-    const copy = pen.path(d, {
-      roughness: path.id.includes('Line') ? roughness / 5 : roughness,
-      fill: ['none', 'transparent'].includes(fill) ? undefined : hatched && isWhite(fill) ? 'blue' : fill,
-      fillStyle: hatched ? sketch.fillStyle || 'hachure' : 'solid',
-      stroke: path.getAttribute('stroke') ?? 'black',
-      strokeWidth: Number(path.getAttribute('stroke-width')) || 1,
-      ...dashesOf(path),
-      seed: seedOf(path.id),
-    })
+    if (isHidden(path) || path.classList.contains(hitAreaClass)) continue
+    const roughness = (sketch.roughness || usualRoughness) / (path.id.includes('Line') ? 5 : 1)
+    // The heads of thin lines stay filled, as they mean something.
+    const copy = sketchPath(root, path, { ...sketch, roughness, enableFill: isBand && sketch.enableFill })
+    if (!copy) continue
     copy.id = `sketch_${path.id}`
-    copy.setAttribute('class', sketchClass)
-    copy.setAttribute('transform', 'translate(0.1,0.1)')
     copy.setAttribute('pointer-events', 'none')
     copy.setAttribute('visibility', visible ? 'visible' : 'hidden')
-    root.append(copy)
     path.setAttribute('visibility', 'hidden')
     path.setAttribute(replacedMark, '')
   }
 }
 
-/** Dashes of two strokes would fill each other's gaps: a dashed path gets one. */
-export function dashesOf(path: SVGPathElement) {
+/** Adds a hand-drawn copy of a path, in the path's own colours, widths and dashes. */
+export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: SketchOptions) {
+  const d = path.getAttribute('d')
+  if (!d) return undefined
+  const { enableFill, fillStyle, roughness } = sketch
+  const fill = path.getAttribute('fill') ?? 'none'
   const dashes = path.getAttribute('stroke-dasharray')
-  return dashes ? { strokeLineDash: dashes.split(' ').map(Number), disableMultiStroke: true } : {}
+  const strokeWidth = Number(path.getAttribute('stroke-width') ?? 1)
+  const copy = rough.svg(root).path(d, {
+    roughness: roughness || usualRoughness,
+    fill: enableFill && isWhite(fill) ? 'blue' : fill === 'none' ? undefined : fill,
+    fillStyle: enableFill ? fillStyle || 'hachure' : 'solid',
+    // What has no border is still filled.
+    fillWeight: strokeWidth ? 1 : 0.5,
+    stroke: path.getAttribute('stroke') ?? 'black',
+    strokeWidth,
+    // Two strokes would fill each other's gaps.
+    ...(dashes && { strokeLineDash: dashes.split(' ').map(Number), disableMultiStroke: true }),
+    seed: seedOf(path.id),
+  })
+  copy.setAttribute('class', sketchClass)
+  copy.setAttribute('transform', 'translate(0.1,0.1)')
+  root.append(copy)
+  return copy
 }
 
 function isHidden(path: SVGPathElement): boolean {
@@ -77,7 +87,7 @@ function isHidden(path: SVGPathElement): boolean {
 }
 
 /** The strokes are random; a seed of its own keeps a picture still from one repaint to the next. */
-export function seedOf(id: string): number {
+function seedOf(id: string): number {
   let seed = 1
   for (let i = 0; i < id.length; i++) seed = (seed * 31 + id.charCodeAt(i)) % 2147483647
   return seed || 1

@@ -304,7 +304,7 @@ export class FlowNode {
     if (!data) return
     showWholeLook((data.currentStyle ??= {}), patch)
     this.image?.updateStyle({ ...patch, visible: !data.hide })
-    this.updateImageStyle(true)
+    this.updateImageStyle()
   }
 
   showOrHide(show = true) {
@@ -337,21 +337,15 @@ export class FlowNode {
   }
 
   /** Draws the outline anew, when there is one, at the node's present size. */
-  updateImageStyle(useCurrentStyle = false, followsDrawing?: boolean) {
+  updateImageStyle(followsDrawing?: boolean) {
     const { data, image } = this
     if (!data) return
     if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
     if (!image) return
     image.updateParams(data.style.width, data.style.height, (svg, outline) =>
-      this.updateHandDrawStyle(svg, outline, useCurrentStyle),
+      drawSketch(svg, outline, sketchOf(data.style, this.canvasInstance?.viewExtData.sketch), data.hide),
     )
     data.innerContentArea = { ...image.innerContentArea }
-  }
-
-  updateHandDrawStyle(svg: SVGSVGElement, outline: SVGGElement, useCurrentStyle = false) {
-    const { style, currentStyle, hide } = this.data
-    const sketch = sketchOf(style, this.canvasInstance?.viewExtData.sketch)
-    drawSketch(svg, outline, useCurrentStyle ? currentStyle! : style, sketch, !!hide)
   }
 
   // --- geometry

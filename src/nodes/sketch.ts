@@ -1,5 +1,4 @@
-import rough from 'roughjs'
-import { dashesOf, isWhite, seedOf, sketchClass, type NodeStyle, type SketchOptions } from '@/model'
+import { sketchClass, sketchPath, type NodeStyle, type SketchOptions } from '@/model'
 
 /**
  * The hand-drawn settings that hold for a node: the drawing's while the node follows it, else its own.
@@ -17,9 +16,8 @@ export function sketchOf(
 export function drawSketch(
   svg: SVGSVGElement,
   outline: SVGGElement,
-  look: Partial<NodeStyle>,
   sketch: SketchOptions | undefined,
-  hidden: boolean,
+  hidden = false,
 ) {
   svg.querySelectorAll(`.${sketchClass}`).forEach((group) => group.remove())
   const visibility = (shown: boolean) => (shown && !hidden ? 'visible' : 'hidden')
@@ -29,27 +27,8 @@ export function drawSketch(
     }
   }
   if (!sketch) return
-
-  const { enableFill } = sketch
-  const fill = !look.fill || (enableFill && isWhite(look.fill)) ? 'blue' : look.fill
-  const pen = rough.svg(svg)
   for (const path of outline.querySelectorAll('path')) {
-    const d = path.getAttribute('d')
-    if (!d) continue
-    const copy = pen.path(d, {
-      roughness: sketch.roughness || 2.2,
-      fill,
-      fillStyle: enableFill ? sketch.fillStyle || 'hachure' : 'solid',
-      stroke: look.border?.color || 'black',
-      strokeWidth: look.border?.size,
-      // A shape without border is still filled.
-      fillWeight: look.border?.size ? 1 : 0.5,
-      ...dashesOf(path),
-      seed: seedOf(path.id),
-    })
-    copy.setAttribute('class', sketchClass)
-    copy.setAttribute('transform', 'translate(0.1,0.1)')
-    copy.style.visibility = visibility(true)
-    svg.append(copy)
+    const copy = sketchPath(svg, path, sketch)
+    if (copy) copy.style.visibility = visibility(true)
   }
 }
