@@ -57,6 +57,10 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
     data.style.descInfo = { ...data.style.descInfo, [label.text]: text }
     canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
+  input.addEventListener('keydown', ({ key, isComposing }) => {
+    // While text is being composed the key belongs to the input method.
+    if ((key === 'Enter' || key === 'Escape') && !isComposing) input.blur()
+  })
   // Removing a focused field ends its focus once more.
   input.addEventListener('blur', finish, { once: true })
 }

@@ -2,6 +2,7 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { KeyCode } from '@/model'
 import { ConfirmHelper } from '@/shell/confirm'
 import { commands, currentPlace, isOffered, runCommand } from '.'
+import { pressBareKey } from './bareKeys'
 import type { Command } from './Command'
 
 const signs: Record<string, KeyCode> = {
@@ -71,8 +72,12 @@ export function useKeyboard() {
 
   function keyDown(event: KeyboardEvent) {
     if (!event.repeat) finish()
+    if (event.defaultPrevented || event.isComposing) return
     const command = commandFor(event)
-    if (!command || event.defaultPrevented || event.isComposing) return
+    if (!command) {
+      if (!isElsewhere(event) && !isEditing(event)) pressBareKey(event)
+      return
+    }
     if (isElsewhere(event)) {
       // The browser's own page saving would still be out of place.
       if (command.whileEditing) event.preventDefault()

@@ -147,7 +147,9 @@ export const nodeCommands = table({
     ready: ({ node }) => !!node?.data.editable,
     run({ canvas, node }) {
       const data = node!.data as ContainerNodeData
-      const text = data.hasHeader && data.headerData ? data.headerData : data
+      // The name of a lifeline is its own text, also in its header.
+      const inHeader = data.hasHeader && node!.functionType() !== FunctionType.SEQUENCE_LIFE_LINE
+      const text = (inHeader && data.headerData) || data
       text.enableEdit = canvas.viewData.enableEdit = true
     },
   },
