@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
-import { type ComponentLine, FlowContainerNode } from '@/nodes'
+import { type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
+import type { GuideBox } from './ComponentLineManager'
 import type { DrawCanvas } from './DrawCanvas'
 
 /** While a node is dragged, guides are looked for this often, in ms. */
@@ -17,16 +18,22 @@ export function findNearbyLines(canvas: DrawCanvas, nodeId: string, stepX = 0, s
   }, SEARCH_INTERVAL)
 }
 
+/** The boxes that the dragged node may line up with: they rest until the drag ends. */
+const resting = new WeakMap<DrawCanvas, GuideBox[]>()
+
+function othersOf(canvas: DrawCanvas, node: FlowNode): GuideBox[] {
+  const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
+  return canvas
+    .data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide)
+    .map((other) => toRaw(toRaw(other.data).style))
+}
+
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
   const node = canvas.findNodeById(nodeId)
   if (!node?.data) return
-  const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
-  // Read past the reactive records: this runs during a drag, over all nodes.
-  const others = canvas
-    .data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide)
-    .map((other) => toRaw(toRaw(other.data).style))
+  if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { componentLineManager: guides, viewData } = canvas
-  guides.showNearbyLines(nodeId, node.data.style, stepX, stepY, others)
+  guides.showNearbyLines(nodeId, toRaw(node.data.style), stepX, stepY, resting.get(canvas)!)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
     else viewData.componentLines.delete(id)
@@ -43,6 +50,7 @@ export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string):
 
 export function hideComponentRelativeLine(canvas: DrawCanvas): void {
   searching.delete(canvas)
+  resting.delete(canvas)
   canvas.componentLineManager.hideLines()
   canvas.viewData.componentLines.clear()
 }
