@@ -57,9 +57,9 @@ function servePage(folder: string, service: string) {
         headers: { 'content-type': 'text/javascript' },
       })
     }
-    const file = normalize(join(folder, decodeURIComponent(pathname)))
     const type = mimeTypes[pathname.split('.').at(-1)!.toLowerCase()]
     try {
+      const file = normalize(join(folder, decodeURIComponent(pathname)))
       if (!file.startsWith(folder + sep)) throw new Error('outside the application folder')
       return new Response(await readFile(file), { headers: type ? { 'content-type': type } : {} })
     } catch (error) {
