@@ -97,10 +97,6 @@ export class ContainerNodeData extends NodeData {
     )
   }
 
-  getNodeIds(): Set<string> {
-    return this.nodeIds
-  }
-
   /**
    * Holds the fields of the interaction, too, as they are at rest: earlier versions read them, and selecting a
    * container must not count as a change of the drawing.

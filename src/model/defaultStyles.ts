@@ -4,10 +4,8 @@ import { TextAlign, TextDecoration } from './styleEnums'
 
 export const defaultColors = {
   fontColor: '#0E0E0E',
-  background: '#F7F5F4',
   headerFontColor: '#0E0E0E',
   headerBackground: '#E2DFD8',
-  bodyFontColor: '#0E0E0E',
   bodyBackground: '#FFFFFF',
   borderColor: '#000000',
   borderSelectedColor: 'deepskyblue',
@@ -52,18 +50,6 @@ export const headerNodeStyle = {
   height: 30,
   color: defaultColors.headerFontColor,
   fill: defaultColors.headerBackground,
-  bgPicture: defaultNodeBgPic,
-  fontWeight: 'bolder',
-  border,
-} satisfies NodeStyle
-
-export const bodyNodeStyle = {
-  ...plainText,
-  shape: ShapeType.RECTANGLE,
-  width: 160,
-  height: 30,
-  color: defaultColors.bodyFontColor,
-  fill: defaultColors.bodyBackground,
   bgPicture: defaultNodeBgPic,
   fontWeight: 'bolder',
   border,

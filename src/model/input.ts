@@ -63,9 +63,3 @@ export enum KeyCode {
   F11,
   F12,
 }
-
-/** Buttons as mouse events report them in `which` (the main button is 0 in `button`). */
-export enum MouseButton {
-  LEFT = 1,
-  RIGHT = 3,
-}
