@@ -49,7 +49,7 @@ async function touchDrag(page: Page, from: Place, to: Place) {
   await send('touchEnd')
 }
 
-/** Each drawn line as its path on the area. */
+/** Each drawn line as the pixels of the area that it runs through. */
 const drawn = (page: Page) =>
   page.evaluate((selector) => {
     return [...document.querySelectorAll<SVGPathElement>(selector)].map((path) => {
@@ -57,7 +57,7 @@ const drawn = (page: Page) =>
       const matrix = path.getScreenCTM()!
       const at = (length: number) => {
         const point = path.getPointAtLength(length).matrixTransform(matrix)
-        return [Math.round(point.x - x), Math.round(point.y - y)]
+        return [Math.floor(point.x - x), Math.floor(point.y - y)]
       }
       return { start: at(0), middle: at(path.getTotalLength() / 2), end: at(path.getTotalLength()) }
     })
