@@ -52,9 +52,11 @@ function checkSignature(params: Params, secret: string) {
 export function buildServer({ settings, db, sendMail, pageConfig, extend }: Options) {
   const server = fastify({ bodyLimit: 4 << 20 })
 
-  // A page of another site that points its own name at this machine gets nothing.
-  server.addHook('onRequest', async (request, reply) => {
-    if (!/^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(request.headers.host ?? '')) {
+  // A page of another site may link here, but gets nothing, also when it points its own name at this machine.
+  server.addHook('onRequest', async ({ headers }, reply) => {
+    const fromOtherSite =
+      headers['sec-fetch-site'] === 'cross-site' && headers['sec-fetch-mode'] !== 'navigate'
+    if (fromOtherSite || !/^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(headers.host ?? '')) {
       return reply.code(403).send({ message: 'Only this machine is served.' })
     }
   })

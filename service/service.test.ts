@@ -1,4 +1,5 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { request, type OutgoingHttpHeaders } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -135,17 +136,17 @@ test('counts go up and down, never below zero', async () => {
   ])
 })
 
-test('refuses a changed or stale call, and a foreign host name', async () => {
+test('refuses a changed or stale call, and pages of other sites', async () => {
   const count = { resourceType: 'ARTICLE', resourceId: 'a', operateType: 'READ' }
   expect(await call('addCount', count, { resourceId: 'b' })).toMatchObject({ code: 110001 })
   expect(await call('addCount', count, { timestamp: Date.now() - 3_600_000 })).toMatchObject({ code: 110001 })
-  const { request } = await import('node:http')
-  const status = await new Promise((resolve) =>
-    request(`${service.url}/config.js`, { headers: { host: 'evil.example' } }, (answer) =>
-      resolve(answer.statusCode),
-    ).end(),
-  )
-  expect(status).toBe(403)
+  const configFor = (headers: OutgoingHttpHeaders) =>
+    new Promise((resolve) =>
+      request(`${service.url}/config.js`, { headers }, (answer) => resolve(answer.statusCode)).end(),
+    )
+  expect(await configFor({ host: 'evil.example' })).toBe(403)
+  expect(await configFor({ 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'no-cors' })).toBe(403)
+  expect(await configFor({ 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'navigate' })).toBe(200)
 })
 
 test('a port that is taken is told in one sentence', async () => {
