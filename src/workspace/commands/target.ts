@@ -6,19 +6,18 @@ import { keepComponent } from './keepComponent'
 import { offerReplacement } from './offerReplacement'
 import * as is from './rules'
 
-const addToTree = (name: string, run: (node: TreeNode) => unknown): Command => ({
+/** Adds a node to a tree and selects it, ready to be written in. */
+const grow = (name: string, suits: Rule, add: (node: TreeChildNode) => unknown): Command => ({
   name,
   icon: 'plus-circle',
-  suits: is.isTree,
-  run: ({ node }) => run(node as TreeNode),
+  suits,
+  run({ canvas, node }) {
+    add(node as TreeChildNode)
+    canvas.selectNewNode(canvas.data!.nodes.at(-1)!)
+  },
 })
-
-const addBeside = (name: string, run: (node: TreeChildNode) => unknown): Command => ({
-  name,
-  icon: 'plus-circle',
-  suits: is.isTreeChild,
-  run: ({ node }) => run(node as TreeChildNode),
-})
+const addToTree = (name: string, add: (node: TreeNode) => unknown) => grow(name, is.isTree, add)
+const addBeside = (name: string, add: (node: TreeChildNode) => unknown) => grow(name, is.isTreeChild, add)
 
 /** One of the two commands that turn something of a node on and off. */
 const turn = (
