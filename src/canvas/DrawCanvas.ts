@@ -109,7 +109,10 @@ export class DrawCanvas {
   }, 500)
   readonly renewThumbnailSoon = Debouncer.use(() => this.renewThumbnail(), 1000)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
-  readonly limitAutoResize = CallLimiter.use(() => this.closed || this.autoResizeByNode(), 1000)
+  /** A drag ends with a change, which asks for it again. */
+  readonly limitAutoResize = CallLimiter.use(() => {
+    if (!this.closed && this.viewData.enableNodeRotate) this.autoResizeByNode()
+  }, 1000)
 
   data?: CanvasData
   lineLineInstance?: LineCanvas
@@ -186,6 +189,7 @@ export class DrawCanvas {
     const { data, viewData } = this
     this.viewExtData.nodeStyle = {}
     this.viewExtData.lineOptions = defaultLineOptions(viewData.diagramType)
+    this.updateLineConfig()
     data.groups.forEach((group) => group.clear())
     for (const list of [
       data.groups,

@@ -44,7 +44,7 @@ export function addStoredConnector(canvas: DrawCanvas, { id, name, data }: Store
   connector.id = id
   connector.name = name
   const line = canvas.lineLineInstance?.getLineById(id)
-  if (line) connector.init(line)
+  if (line) connector.initStored(line)
   appendTo(canvas.data!.connectors, connector)
   return connector
 }
@@ -54,5 +54,5 @@ export function restoreConnector(connector: FlowConnector, { name, data }: Store
   const { selected } = connector.data
   connector.name = name
   connector.data = ConnectorData.getInstanceFromData({ ...data, selected })
-  connector.init(connector.connectorLine)
+  if (connector.connectorLine) connector.initStored(connector.connectorLine)
 }

@@ -56,9 +56,7 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
     const changed = restoreNodes(canvas, now.nodes, nodes)
     if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
     if (lines) canvas.lineLineInstance?.restoreTexts(lines)
-    const restyled = restoreConnectors(canvas, connectors)
-    // Restyling a connector may have routed its line anew.
-    if (lines && restyled) canvas.lineLineInstance?.restoreTexts(lines)
+    restoreConnectors(canvas, connectors)
   })
   canvas.updatePreviewImg()
 }
@@ -86,10 +84,8 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   return true
 }
 
-/** Answers whether a connector came or changed. */
-function restoreConnectors(canvas: DrawCanvas, target: Texts): boolean {
+function restoreConnectors(canvas: DrawCanvas, target: Texts) {
   const { connectors } = canvas.data!
-  let restyled = false
   for (const { id } of [...connectors]) {
     if (target.has(id)) continue
     canvas.unSelectLineById(id)
@@ -98,13 +94,11 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts): boolean {
   for (const [id, text] of target) {
     const connector = canvas.getLineById(id)
     if (connector && textOf(connector) === text) continue
-    restyled = true
     const stored: StoredConnector = JSON.parse(text)
     if (connector) restoreConnector(connector, stored)
     else addStoredConnector(canvas, stored)
   }
   sortAs(connectors, target)
-  return restyled
 }
 
 function sortAs(items: { id: string }[], order: Texts) {

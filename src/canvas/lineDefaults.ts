@@ -32,6 +32,10 @@ const layer = (options: Partial<LineCanvasOptions>, lineOptions?: Partial<LineOp
   enableBlankAreaDrawLine: false,
   enableMouseMoveSelectDynamicConnector: true,
   enableSameSourceTargetLineConnect: true,
+  // Said by every kind: a drawing can change from one to another.
+  enableAutoSelectNearbyAnchor: true,
+  autoChangeLinePathMode: false,
+  autoChangeLinePathForce: false,
   ...options,
   connectionOptions: { line: line(lineOptions) },
 })

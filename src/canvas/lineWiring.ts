@@ -73,11 +73,13 @@ export function unbindLineLayer(canvas: DrawCanvas): void {
 
 /** Changes the layer's options; a line style among them becomes that of the canvas's new lines. */
 export function updateLineConfig(canvas: DrawCanvas, options: LineCanvasOptions = {}): void {
-  const changed = clonePlain(options)
-  const line = changed.connectionOptions?.line
-  if (line) canvas.viewExtData.lineOptions = line
-  else changed.connectionOptions = { line: canvas.viewExtData.lineOptions }
-  canvas.lineLineInstance?.updateConfig(changed)
+  const { connectionOptions, ...changed } = clonePlain(options)
+  if (connectionOptions?.line) canvas.viewExtData.lineOptions = connectionOptions.line
+  const layer = canvas.lineLineInstance
+  if (!layer) return
+  layer.updateConfig({ ...changed, id: canvas.id })
+  // Replaced, not merged: what the new style leaves out is gone.
+  layer.options.connectionOptions = { ...connectionOptions, line: clonePlain(canvas.viewExtData.lineOptions) }
 }
 
 /** Changes the look of the canvas's new lines. */
@@ -136,7 +138,6 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
   },
 
   [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected }) {
-    growCanvas(canvas)
     if (line?.startConnector && fromDraw && connected === undefined) {
       canvas.later(() => canvas.autoShowInsertNode(line.id))
     }
@@ -154,10 +155,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     announce(canvas, connector)
   },
 
-  [LineEventType.LINE_MOVE](canvas) {
-    growCanvas(canvas)
-    announce(canvas)
-  },
+  [LineEventType.LINE_MOVE]: (canvas) => announce(canvas),
 
   [LineEventType.LINE_DISCONNECTED](canvas, { line, releaseSource, releaseTarget }) {
     const connector = line && canvas.getLineById(line.id)
@@ -187,10 +185,6 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
 function take(event?: Event) {
   event?.preventDefault()
   event?.stopPropagation()
-}
-
-function growCanvas(canvas: DrawCanvas) {
-  if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
 }
 
 /** Canvases with a change to announce, and the lines that it connected. */

@@ -160,6 +160,7 @@ function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   }
   const layer = canvas.lineLineInstance
   if (layer?.getElement(oldId)) layer.removeElement(oldId)
+  layer?.paint(id)
 }
 
 function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
-import { CompositeListNode, FlowContainerNode } from '@/nodes'
+import { CompositeStackNode, CompositeTableNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
 import { LocalStore } from '@/shell/storage'
 import type { DrawCanvas } from './DrawCanvas'
+import { FlowFactory } from './FlowFactory'
 import { openCanvas } from './testCanvas'
 
 const COMMANDS = 200
@@ -22,20 +23,41 @@ function numbers(seed: number) {
   return { below, pick: <T>(items: readonly T[]) => items[below(items.length)] }
 }
 
-const types = [
-  NodeType.PROCESS,
-  NodeType.RECTANGLE,
-  NodeType.TEXT,
-  NodeType.CARD,
+const plainTypes = [NodeType.PROCESS, NodeType.RECTANGLE, NodeType.TEXT, NodeType.CARD, NodeType.COMMENT]
+const containerTypes = [
   NodeType.HORIZONTAL_TITLE_RECT_CONTAINER,
   NodeType.HORIZONTAL_SWIM_POOL,
+  NodeType.VERTICAL_SWIM_POOL,
   NodeType.HORIZONTAL_LIST_CONTAINER,
+  NodeType.VERTICAL_LIST_CONTAINER,
+  NodeType.HORIZONTAL_TABLE_CONTAINER,
+  NodeType.SEQUENCE_ACTOR_LIFE_LINE,
+  NodeType.SEQUENCE_OBJECT_LIFE_LINE,
+  NodeType.SEQUENCE_ACTIVATION,
+  NodeType.SEQUENCE_BIG_ACTIVATION,
+  NodeType.TREE_ROOT,
+  NodeType.TREE_ROOT_BOTTOM,
+]
+const types = [...plainTypes, ...plainTypes, ...containerTypes]
+const kinds = [
+  DiagramType.PROCESS_DIAGRAM,
+  DiagramType.PLAIN_FREE_STYLE,
+  DiagramType.ARCHITECTURE_DIAGRAM,
+  DiagramType.ACTIVITY_DIAGRAM,
+  DiagramType.SEQUENCE_DIAGRAM,
+  DiagramType.TREE,
 ]
 
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- whatever a class is made from
+type Class<T> = abstract new (...args: any[]) => T
 type Random = ReturnType<typeof numbers>
 const colour = ({ below }: Random) => `#${below(0xffffff).toString(16).padStart(6, '0')}`
 const anyNode = (canvas: DrawCanvas, random: Random) =>
-  random.pick(canvas.data!.nodes.filter(({ data }) => !data.isCompositeItem))
+  random.pick(canvas.data!.nodes.filter(({ data }) => !data.isCompositeItem && !data.hide))
+const any = <T extends FlowNode>({ data }: DrawCanvas, { pick }: Random, ...classes: Class<T>[]) =>
+  pick(
+    data!.nodes.filter((node): node is T => !node.data.hide && classes.some((type) => node instanceof type)),
+  )
 const anyLine = (canvas: DrawCanvas, random: Random) => random.pick(canvas.data!.connectors)
 
 const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> = {
@@ -89,7 +111,8 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   lower: (canvas, random) => canvas.bottomLayer(anyNode(canvas, random).id),
   replace(canvas, random) {
     const node = anyNode(canvas, random)
-    if (!(node instanceof FlowContainerNode)) canvas.replaceNode(node.id, random.pick(types.slice(0, 4)))
+    const like = node instanceof FlowContainerNode ? containerTypes : plainTypes
+    canvas.replaceNode(node.id, random.pick(like))
   },
   collapse(canvas, random) {
     const containers = canvas.data!.nodes.filter(
@@ -98,8 +121,48 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
     ;(random.pick(containers) as FlowContainerNode | undefined)?.toggleCollapse()
   },
   addRow(canvas, random) {
-    random.pick(canvas.data!.nodes.filter((node) => node instanceof CompositeListNode))?.addItem()
+    const composite = any<CompositeStackNode | CompositeTableNode>(
+      canvas,
+      random,
+      CompositeStackNode,
+      CompositeTableNode,
+    )
+    if (composite instanceof CompositeTableNode)
+      random.pick([() => composite.addRow(), () => composite.addCol()])()
+    else composite?.addItem()
   },
+  removeRow(canvas, random) {
+    const composite = any<CompositeStackNode | CompositeTableNode>(
+      canvas,
+      random,
+      CompositeStackNode,
+      CompositeTableNode,
+    )
+    const item = composite && random.pick(composite.getCompositeItemNodes()).id
+    if (composite instanceof CompositeTableNode) composite.removeRow(item!)
+    else composite?.removeItem(item!)
+  },
+  drop(canvas, random) {
+    const container = any(canvas, random, FlowContainerNode)
+    const node = anyNode(canvas, random)
+    if (!container || node === container) return
+    const { x, y } = container.centerPos()
+    node.move({ x: x - node.width() / 2, y: y - node.height() / 2 })
+    canvas.emit('PROCESS_DATA_UPDATE')
+  },
+  growTree: (canvas, random) => any(canvas, random, TreeNode)?.addChildNodeLast(),
+  cutTree: (canvas, random) => any(canvas, random, TreeNode)?.removeAllChild(),
+  tidy: (canvas) => canvas.beautyDraw(),
+  equalSize: (canvas) => canvas.equalWidthHeight(),
+  nodeStyle: (canvas, random) =>
+    canvas.updateAllNodeStyle({ color: colour(random), fontSize: 10 + random.below(9) }),
+  disable(canvas, random) {
+    const { id } = anyNode(canvas, random)
+    random.pick([canvas.disableSource, canvas.enableSource, canvas.disableTarget]).call(canvas, id)
+    canvas.emit('PROCESS_DATA_UPDATE')
+  },
+  clear: (canvas, { below }) => below(5) || canvas.clearCanvas(),
+  kind: (canvas, random) => canvas.updateDiagramType(random.pick(kinds)),
   trim: (canvas) => canvas.removeBlankArea(),
   rename: (canvas, { below }) => canvas.updateTitle(`drawing ${below(100)}`),
   wait: () => vi.advanceTimersByTime(2000),
@@ -116,10 +179,26 @@ function differences(a: unknown, b: unknown, path = ''): string[] {
   return [...keys].flatMap((key) => differences(one[key], other[key], `${path}.${key}`))
 }
 
-it('undoes hundreds of random commands to the empty drawing, and redoes them to the same text', () => {
-  const seed = Number(process.env.SEED ?? Date.now() % 1e9)
+/** A drawing that is opened from its stored text is the drawing that was shown. */
+function reopen(canvas: DrawCanvas) {
+  const { id } = canvas
+  const opened = new FlowFactory().createHistoryCanvas(LocalStore.get(id), undefined, false, undefined, false)
+  opened.domReady()
+  const [before, after] = [canvas, opened].map((shown) => ({
+    document: shown.generateExportObjectData(),
+    lines: shown.lineLineInstance!.lines.map((line) => line.pathText()),
+    holders: shown.data!.nodes.map((node) => [node.id, node.holder?.id, node.inGroup && node.group?.id]),
+  }))
+  expect(differences(before, after), 'reopened').toEqual([])
+  opened.destroy()
+  canvas.factory.canvasInstanceMap.set(id, canvas)
+}
+
+const seed = Number(process.env.SEED ?? Date.now() % 1e9)
+
+it(`undoes hundreds of random commands to the empty drawing, and redoes them to the same text, SEED=${seed}`, () => {
   const random = numbers(seed)
-  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const canvas = openCanvas(random.pick(kinds))
   canvas.updateStateMaxStep(Infinity)
   const done: string[] = []
 
@@ -138,9 +217,10 @@ it('undoes hundreds of random commands to the empty drawing, and redoes them to 
   const check = (text: string, step: string) => {
     if (shown() === text) return
     const found = differences(JSON.parse(text), JSON.parse(shown()))
-    expect.fail([`SEED=${seed}, ${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
+    expect.fail([`${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
   }
   const { stateManager } = canvas
+  reopen(canvas)
   check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')
   while (stateManager.current?.next) canvas.redo()
   const last = shown()

@@ -17,10 +17,7 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   canvas.lineLineInstance?.followNodes()
   canvas.store(canvas.pushState((data as Change)?.amend))
   canvas.updatePreviewImg()
-}
-
-const growCanvas = (canvas: DrawCanvas) => {
-  if (EditorSettings.defaultSettings.autoResize && !canvas.importing) canvas.limitAutoResize()
+  if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
 }
 
 const followRotationFlag = (canvas: DrawCanvas, node: FlowNode) => {
@@ -37,15 +34,12 @@ function refit(canvas: DrawCanvas, node: FlowNode, steps: { remove?: boolean; ad
 const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent) => void>> = {
   [NodeEvent.PROCESS_DATA_UPDATE]: onChange,
 
-  [NodeEvent.ADD_NODE]: growCanvas,
-
   [NodeEvent.RESIZING](canvas, { source }) {
     refit(canvas, source, { remove: true })
     followRotationFlag(canvas, source)
   },
 
   [NodeEvent.RESIZE](canvas, { source }) {
-    growCanvas(canvas)
     refit(canvas, source, { add: true })
     followRotationFlag(canvas, source)
   },
@@ -56,7 +50,6 @@ const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent)
   },
 
   [NodeEvent.MOVED](canvas, event) {
-    growCanvas(canvas)
     followRotationFlag(canvas, event.source)
     if (!canvas.importing) canvas.containerRelationHandler.moved(event)
     canvas.later(() => canvas.hideComponentRelativeLine(), 100)

@@ -115,16 +115,16 @@ export function removeBlankArea(canvas: DrawCanvas): void {
 /** Grows the canvas so that everything fits, on the left and at the top, too. */
 export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   if (!canvas.data) return
-  const { spaceDistance } = EditorSettings.defaultSettings
+  const { spaceDistance, maxWidth, maxHeight } = EditorSettings.defaultSettings
   const { minX, minY, maxX, maxY } = canvas.computeCanvasSize()
   let { width, height } = canvas.viewData
-  if (width >= maxX && height >= maxY && minX >= 0 && minY >= 0) return
+  if (width >= Math.trunc(maxX) && height >= Math.trunc(maxY) && minX >= 0 && minY >= 0) return
   const offsetX = minX < 0 ? spaceDistance - minX : 0
   const offsetY = minY < 0 ? spaceDistance - minY : 0
   width = (width < maxX ? maxX + spaceDistance : width) + offsetX
   height = (height < maxY ? maxY + spaceDistance : height) + offsetY
   shiftContent(canvas, offsetX, offsetY)
-  canvas.setSize(width, height)
+  canvas.setSize(Math.min(width, maxWidth), Math.min(height, maxHeight))
   // What the user looks at stays where it is.
   const { scale } = canvas.viewData
   if (offsetX || offsetY) void nextTick(() => canvas.scrollViewBy(offsetX * scale, offsetY * scale))

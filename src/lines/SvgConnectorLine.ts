@@ -181,17 +181,17 @@ export class SvgConnectorLine {
   /** Shows a look over the line's own that is never stored: of hover, selection or a preview. Without one it ends. */
   showLook(look?: LineOptions) {
     this.endLook()
+    const own = this.lineOptions
+    const { style = own.style, strategyType = own.strategyType } = look ?? {}
+    const isRouted = style !== own.style || strategyType !== own.strategyType
     if (look) {
-      const options = this.lineOptions
-      const { style = options.style, strategyType = options.strategyType } = look
-      const isRouted = style !== options.style || strategyType !== options.strategyType
       const line = isRouted ? (JSON.parse(this.storedText()) as StoredLine) : undefined
-      this.own = { options, line }
-      this.lineOptions = mergeOptions(look, clonePlain(options), true)
-      if (style !== options.style) this.line.freeCurves()
+      this.own = { options: own, line }
+      this.lineOptions = mergeOptions(look, clonePlain(own), true)
+      if (style !== own.style) this.line.freeCurves()
     }
-    this.needRebuild = true
-    this.paint()
+    if (isRouted) this.paint(true)
+    else this.redraw()
   }
 
   private endLook() {
@@ -281,6 +281,12 @@ export class SvgConnectorLine {
     this.canvas.shown.update(this, rebuild || this.needRebuild)
     this.needRebuild = false
     return this
+  }
+
+  /** Draws the line as it stands: working out its way anew could choose other dots. */
+  redraw() {
+    this.canvas.shown.update(this, true)
+    this.needRebuild = false
   }
 
   /** Works out the ends and the way from the records. */
@@ -481,7 +487,7 @@ export class SvgConnectorLine {
       else end.join(element, known ? element.getConnector([type ?? AnchorPositionType.ID, place]) : undefined)
       end.moveTo(point)
     }
-    line.freeAutomaticCurves(this.lineOptions, this.start, this.start.element?.area())
+    line.settleCurves(this.lineOptions, this.start, this.start.element?.area())
     this.xSection = stored.xSection ?? 2
     this.ySection = stored.ySection ?? 2
     for (const { text, show } of Object.values(labelKeys)) {

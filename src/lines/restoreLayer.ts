@@ -35,8 +35,7 @@ export function restoreLayer(canvas: LineCanvas, { elements, lines }: LayerTexts
     if (!restored) continue
     restored.lineOptions = stored.lineOptions
     restored.touch()
-    // Shown as it was: working out its way anew could choose other dots.
-    canvas.shown.update(restored, true)
+    restored.redraw()
   }
   sortAs(canvas, elements, lines)
   // The stored lines fit their nodes: they need not follow.

@@ -21,20 +21,27 @@ export class FlowConnector {
   ) {}
 
   /** Binds a line and gives it its ends and its look. */
-  init(line?: SvgConnectorLine, copyEnds = true): void {
-    this.connectorLine = line ?? this.connectorLine
-    if (!this.connectorLine) return
-    this.id = this.connectorLine.id
-    const { data } = this
-    if (copyEnds) {
-      data.startPos = { x: line?.xStart || 0, y: line?.yStart || 0 }
-      data.endPos = { x: line?.xEnd || 0, y: line?.yEnd || 0 }
-    }
-    this.configureLine()
-    this.connectorLine.moreOps = (root: SVGSVGElement, group: SVGGElement) =>
-      this.expandLineStyle(root, group)
+  init(line: SvgConnectorLine): void {
+    this.bind(line)
+    const { preNodeId, nextNodeId, startPos, endPos, style } = this.data
+    line.updateConfig({ sourceId: preNodeId, targetId: nextNodeId, startPos, endPos })
     this.routeSelfLoop()
-    this.connectorLine.updateStyle(data.style, true, true)
+    line.updateStyle(style, true, true)
+  }
+
+  /** Binds a line that was stored with the connector: it has its ends and its way. */
+  initStored(line: SvgConnectorLine): void {
+    this.bind(line)
+    line.updateStyle(this.data.style, false)
+    line.redraw()
+  }
+
+  private bind(line: SvgConnectorLine) {
+    this.connectorLine = line
+    this.id = line.id
+    this.data.startPos = { x: line.xStart, y: line.yStart }
+    this.data.endPos = { x: line.xEnd, y: line.yEnd }
+    line.moreOps = (root: SVGSVGElement, group: SVGGElement) => this.expandLineStyle(root, group)
   }
 
   select(): void {
@@ -115,11 +122,6 @@ export class FlowConnector {
     if (visible) this.connectorLine.show()
     else this.connectorLine.hide()
     this.updateStyle(undefined, !!this.lineLineInstance.viewExtData.sketch?.enableStroke)
-  }
-
-  private configureLine(): void {
-    const { preNodeId, nextNodeId, startPos, endPos } = this.data
-    this.connectorLine?.updateConfig({ sourceId: preNodeId, targetId: nextNodeId, startPos, endPos })
   }
 
   /** A straight line from a node to itself would be a point. */

@@ -138,7 +138,6 @@ export abstract class CompositeStackNode extends CompositeNode {
     this.items.push(item)
     this.takeItem(item)
     this.changeLength(this.itemSize)
-    this.adjustParentContainerNodeSize()
     return item
   }
 
@@ -155,6 +154,7 @@ export abstract class CompositeStackNode extends CompositeNode {
   private changeLength(by: number) {
     this.data.style[this.upright ? 'height' : 'width'] += by
     this.storeItems()
+    this.adjustParentContainerNodeSize()
     this.arrange()
     this.emit(NodeEvent.RESIZE)
     this.emitChange()

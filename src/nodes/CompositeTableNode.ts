@@ -136,7 +136,6 @@ export class CompositeTableNode extends CompositeNode {
     if (this.data.collapse) this.toggleCollapse(false, false)
     this.items.push(this.createCells(this.items[0]?.length ?? 1))
     this.changeSize('height', this.rowWidth)
-    this.adjustParentContainerNodeSize()
   }
 
   /** Appends a column. */
@@ -144,7 +143,6 @@ export class CompositeTableNode extends CompositeNode {
     if (this.data.collapse) this.toggleCollapse(false, false)
     for (const row of this.items) row.push(...this.createCells(1))
     this.changeSize('width', this.colWidth)
-    this.adjustParentContainerNodeSize()
   }
 
   /** Removes the row of a cell. */
@@ -176,6 +174,7 @@ export class CompositeTableNode extends CompositeNode {
   private changeSize(side: 'width' | 'height', by: number) {
     this.data.style[side] += by
     this.storeCells()
+    this.adjustParentContainerNodeSize()
     this.arrange()
     this.emit(NodeEvent.RESIZE)
     this.emitChange()

@@ -121,7 +121,8 @@ export class FlowContainerNode extends FlowNode {
     if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
     const { width, height } = this.data.style
-    if (left || top) this.move({ offsetX: -left, offsetY: -top }, false, false, true)
+    // Nothing is put in order between the two steps: it would ask for room again.
+    if (left || top) this.move({ offsetX: -left, offsetY: -top }, false, true, true)
     this.resize({ width: width + left + right, height: height + top + bottom }, false, false)
   }
 

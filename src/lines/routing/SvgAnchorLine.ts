@@ -119,12 +119,15 @@ export class SvgAnchorLine {
     for (const part of this.list) part.controlPos1 = part.controlPos2 = undefined
   }
 
-  /** Earlier versions stored automatic control points, too: those that lie where they would be placed are free. */
-  freeAutomaticCurves(options: LineOptions, start: Point, startBox?: Area) {
+  /**
+   * Curves of a line that was read bulge as they did. Earlier versions stored automatic control points, too: those that
+   * lie where they would be placed are free.
+   */
+  settleCurves(options: LineOptions, start: Point, startBox?: Area) {
+    this.relativeToStart = startBox && relativeDirectionPos(startBox, start)
     const { list } = this
     const stored = list.map(({ controlPos1, controlPos2 }) => [controlPos1, controlPos2])
     if (!stored.flat().some(Boolean)) return
-    this.relativeToStart = startBox && relativeDirectionPos(startBox, start)
     this.freeCurves()
     const isAutomatic = list.every((_, i) =>
       this.controlPoints(i, options).every(({ x, y }, control) => {
