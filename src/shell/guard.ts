@@ -23,8 +23,10 @@ const started = Date.now()
 /** Keeps guests out of what needs an account, and signs in who arrives with a session in the address. */
 export function installGuard() {
   let arrivingSession = ''
+  let signingIn: Promise<void> | undefined
 
   router.beforeEach(async (to, from) => {
+    if (to.meta.needLogin) await signingIn
     if (to.meta.needLogin && !UserSession.getUser().online) {
       toast.warning(t('请先登录后再执行此操作!'))
       openLoginDialog(3000)
@@ -45,7 +47,8 @@ export function installGuard() {
     NProgress.done()
     hideLoadingScreen()
     const isGuest = !UserSession.getUser().online
-    if (isGuest && arrivingSession) void loginBySession(arrivingSession)
+    // A call that fails has told the user so.
+    if (isGuest && arrivingSession) signingIn = loginBySession(arrivingSession).catch(() => {})
     arrivingSession = ''
   })
 

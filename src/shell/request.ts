@@ -90,10 +90,10 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Axi
   throw fail(typeof code === 'number' ? `[${code}]${msg}` : t('服务没有正确回答，请稍后再试!'), code)
 }
 
-/** Asks whatever page is shown to open its login dialog. */
+/** Asks whatever page is shown to open its login dialog; after a wait only if nobody has signed in meanwhile. */
 export function openLoginDialog(wait = 0) {
   const open = () => EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
-  if (wait) setTimeout(open, wait)
+  if (wait) setTimeout(() => session.getUser().online || open(), wait)
   else open()
 }
 
