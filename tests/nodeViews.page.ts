@@ -12,8 +12,8 @@ declare const changed: Set<Node>
 
 const surface = '.flow-container'
 
-async function openCanvas(nodes = 8) {
-  const page = await openPage(`/dev.html?nodes=${nodes}#Canvas`)
+async function openCanvas(nodes = 8, expectErrors = false) {
+  const page = await openPage(`/dev.html?nodes=${nodes}#Canvas`, { expectErrors })
   await page.waitForSelector(`${surface} > .component`)
   return page
 }
@@ -250,7 +250,8 @@ test('replacing, cutting and undoing leave no view behind and release no living 
 })
 
 test('text, colours, addresses and ids from a file never become markup or load anything', async () => {
-  const page = await openCanvas(2)
+  // The broken picture address is asked for from the page's own server, which has no such picture.
+  const page = await openCanvas(2, true)
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))
   const evil = `x"><img src=//evil.test/a onerror="window.hacked=1">`
