@@ -1,5 +1,5 @@
 import { AnchorPosition } from '@/geometry'
-import { AnchorPositionType, NodeEvent, NodeType, type NodeData } from '@/model'
+import { AnchorPositionType, NodeEvent, NodeType, TextAlign, type NodeData } from '@/model'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
 import type { ConnectionEnds, MovePosition, NodeCanvas } from './nodeCanvas'
@@ -80,6 +80,8 @@ export class TreeNode extends FlowContainerNode {
     if (!child.data) return undefined
     child.treeData = child.data.otherParams = this.treeData
     Object.assign(child.data.style, { x, y })
+    // Text without a border stands beside the line that comes from the left, but under one from above.
+    if (this.direction === TreeDirection.BOTTOM) child.data.style.textAlign = TextAlign.CENTER
     // A child before it is on the canvas: so no container under it takes it.
     this.addNode(child, false, index)
     canvas.addNode(child, false)
