@@ -14,6 +14,8 @@ declare module 'vue-router' {
     needLogin?: boolean
     /** So is whoever may not administrate. */
     needManager?: boolean
+    /** The screen is not built yet. */
+    toCome?: boolean
   }
 }
 

@@ -79,8 +79,8 @@ export const editCommands = table({
     name: '组合',
     icon: 'group',
     key: 'Ctl + G',
-    suits: (place) => !place.node || (is.isNoTree(place) && is.standsAlone(place)),
-    ready: is.nodeOrGroupSelected,
+    suits: (place) => !place.node || is.isNoTree(place),
+    ready: is.severalSelected,
     run: ({ canvas }) => canvas.selectedToGroup(),
   },
   ungroup: {

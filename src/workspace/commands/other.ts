@@ -1,9 +1,15 @@
 // Code, settings and help.
-import { router } from '@/shell/router'
-import { table } from './Command'
+import { hasScreen, openScreen } from '@/shell/router'
+import { type Command, table } from './Command'
 import { openDialog, openHelp, openSettings } from './dialogs'
 
-const openPage = (name: string) => window.open(router.resolve({ name }).href, '_blank')
+const screen = (route: string, name: string, icon: string, tip?: string): Command => ({
+  name,
+  icon,
+  tip,
+  ready: () => hasScreen(route),
+  run: () => openScreen(route),
+})
 
 export const otherCommands = table({
   previewCode: { name: '代码预览', icon: 'code', tip: 'uml类图可生成代码' },
@@ -20,22 +26,22 @@ export const otherCommands = table({
     icon: 'convert',
     tip: '数据库模型图可以生成类图，原数据库模型图仍然保留!',
   },
-  runCode: {
-    name: '在线编码运行',
-    icon: 'run',
-    tip: '测试代码片段的小工具，目前支持TypeScript和JavaScript语言.',
-    run: () => openPage('RunCodeOnline'),
-  },
+  runCode: screen(
+    'RunCodeOnline',
+    '在线编码运行',
+    'run',
+    '测试代码片段的小工具，目前支持TypeScript和JavaScript语言.',
+  ),
 
   settings: { name: '当前设置', icon: 'settings', run: () => openSettings('1') },
   allSettings: { name: '全局设置', icon: 'settings-all', run: () => openSettings('2') },
 
   intro: { name: '简介', icon: 'info', run: () => openHelp('1') },
-  quickStart: { name: '简易使用说明', icon: 'book', run: () => openPage('QuickStart') },
+  quickStart: screen('QuickStart', '简易使用说明', 'book'),
   features: { name: '功能清单', icon: 'list', run: () => openHelp('2') },
   shortcuts: { name: '快捷键', icon: 'keyboard', run: () => openHelp('3') },
   examples: { name: '作品示例', icon: 'image' },
   reward: { name: '打赏', icon: 'reward', run: () => openDialog('reward') },
-  aboutUs: { name: '关于我们', icon: 'user', run: () => openPage('AboutUs') },
-  feedback: { name: '意见反馈', icon: 'message', run: () => openPage('Feedback') },
+  aboutUs: screen('AboutUs', '关于我们', 'user'),
+  feedback: screen('Feedback', '意见反馈', 'message'),
 })

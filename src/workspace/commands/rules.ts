@@ -7,7 +7,9 @@ export const anySelected: Rule = ({ canvas }) => canvas.hasSelected()
 export const nodeSelected: Rule = ({ canvas }) => canvas.factory.nodeSelected.value
 export const nodesSelected: Rule = ({ canvas }) => canvas.factory.multiSelected.value
 export const groupSelected: Rule = ({ canvas }) => canvas.factory.groupSelected.value
-export const nodeOrGroupSelected: Rule = (place) => nodeSelected(place) || groupSelected(place)
+/** Nodes and groups that can become a group. */
+export const severalSelected: Rule = ({ canvas }) =>
+  canvas.getPlainSelectedNodes(true).length + (canvas.data?.selectedGroups.length ?? 0) > 1
 export const canPaste: Rule = ({ canvas }) => canvas.factory.manageData.canPaste
 
 export const isTree: Rule = ({ node }) => node instanceof TreeNode
