@@ -3,13 +3,10 @@ import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
-import { build, checkNode, fail, install, root } from './setup.mjs'
+import { fail, prepare, root } from './setup.mjs'
 
 const args = process.argv.slice(2)
-process.chdir(root)
-checkNode()
-install()
-await build()
+await prepare()
 
 /** The shell's own program; its package fetches it at the first start, which needs the network. */
 function electron() {

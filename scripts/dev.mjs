@@ -1,11 +1,8 @@
 // npm run dev: the quick loop. The page comes from the development server, its calls go to the local service.
-import { createServer } from 'vite'
-import { build, checkNode, fail, install, root } from './setup.mjs'
+import { fail, prepare } from './setup.mjs'
 
-process.chdir(root)
-checkNode()
-install()
-await build()
+await prepare()
+const { createServer } = await import('vite')
 const { startService } = await import('../dist/node/service.js')
 try {
   const service = await startService()

@@ -1,4 +1,4 @@
-// What both entry commands do first, with nothing but Node: install packages, build what is stale.
+// What the commands do first, with nothing but Node: install packages, build what is stale.
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
@@ -69,4 +69,12 @@ export async function build() {
   }
   mkdirSync(dirname(mark), { recursive: true })
   writeFileSync(mark, print)
+}
+
+/** Gets a fresh or changed checkout ready to run. */
+export async function prepare() {
+  process.chdir(root)
+  checkNode()
+  install()
+  await build()
 }

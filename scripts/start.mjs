@@ -1,6 +1,6 @@
 // npm start: from a fresh checkout to the running program.
 import { spawn } from 'node:child_process'
-import { build, checkNode, fail, install, root } from './setup.mjs'
+import { fail, prepare } from './setup.mjs'
 
 function openBrowser(address) {
   const commands = { darwin: ['open'], win32: ['cmd', '/c', 'start', '""'] }
@@ -12,10 +12,7 @@ function openBrowser(address) {
     .unref()
 }
 
-process.chdir(root)
-checkNode()
-install()
-await build()
+await prepare()
 const { startService } = await import('../dist/node/service.js')
 try {
   const service = await startService()
