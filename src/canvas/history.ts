@@ -99,6 +99,8 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
     else addStoredConnector(canvas, stored)
   }
   sortAs(connectors, target)
+  // The lines were read anew: those selected show it again.
+  for (const connector of canvas.data!.selectConnectors) connector.hover()
 }
 
 function sortAs(items: { id: string }[], order: Texts) {

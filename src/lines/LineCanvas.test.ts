@@ -94,6 +94,21 @@ describe('connecting', () => {
   })
 })
 
+it('shows a passing look until it ends or hides a change, and never stores it', () => {
+  const layer = newLayer()
+  const line = layer.connect('a', 'b', { line: { ...look, color: 'black' } })!
+  const before = layer.dataText()
+  line.showLook({ color: 'teal' })
+  expect([line.lineOptions.color, layer.dataText()]).toEqual(['teal', before])
+  line.updateStyle({ color: 'black', zIndex: 5 })
+  expect([line.lineOptions.color, stored(layer).lines[0].lineOptions]).toMatchObject([
+    'teal',
+    { color: 'black', zIndex: 5 },
+  ])
+  line.updateStyle({ color: 'red' })
+  expect([line.lineOptions.color, stored(layer).lines[0].lineOptions.color]).toEqual(['red', 'red'])
+})
+
 describe('moving nodes', () => {
   it('repaints only their lines, each once, after the event', async () => {
     const layer = newLayer()

@@ -56,7 +56,7 @@ export class SvgConnectorLine {
   /** The way or the look has changed since the line was painted. */
   private needRebuild = true
   /** While a passing look is shown: the options that are stored, and the whole line when its way changed with it. */
-  private own?: { options: LineOptions; line?: StoredLine }
+  private own?: { look: LineOptions; options: LineOptions; line?: StoredLine }
   private text?: string
   private bounds?: Area
 
@@ -159,10 +159,12 @@ export class SvgConnectorLine {
 
   // --- look
 
-  /** Merges a change into the line's own options; a passing look ends. */
+  /** Merges a change into the line's own options. A passing look ends when it would hide the change. */
   updateStyle(patch: LineOptions, repaint = true, rebuild = false) {
-    this.endLook()
+    const look = this.endLook()
     const options = this.lineOptions
+    const covered = Object.entries(patch).filter(([key]) => look && key in look)
+    const stays = look && holds(options, Object.fromEntries(covered))
     if (patch.style && patch.style !== options.style) this.line.freeCurves()
     const { descInfo } = patch
     if (options.enableConnectRadius === undefined || !holds(options, patch)) {
@@ -175,32 +177,37 @@ export class SvgConnectorLine {
       const text = descInfo?.[labelKeys[position].text]
       if (typeof text === 'string') this.setDesc(position, text)
     }
+    if (stays) this.lay(look)
     if (repaint) this.paint(rebuild)
   }
 
   /** Shows a look over the line's own that is never stored: of hover, selection or a preview. Without one it ends. */
   showLook(look?: LineOptions) {
-    this.endLook()
-    const own = this.lineOptions
-    const { style = own.style, strategyType = own.strategyType } = look ?? {}
-    const isRouted = style !== own.style || strategyType !== own.strategyType
-    if (look) {
-      const line = isRouted ? (JSON.parse(this.storedText()) as StoredLine) : undefined
-      this.own = { options: own, line }
-      this.lineOptions = mergeOptions(look, clonePlain(own), true)
-      if (style !== own.style) this.line.freeCurves()
-    }
-    if (isRouted) this.paint(true)
+    const ended = this.endLook()
+    if (look) this.lay(look)
+    else if (!ended) return
+    if (this.own?.line) this.paint(true)
     else this.redraw()
   }
 
-  private endLook() {
+  private lay(look: LineOptions) {
+    const options = this.lineOptions
+    const shown = mergeOptions(look, clonePlain(options), true)
+    const isRouted = shown.style !== options.style || shown.strategyType !== options.strategyType
+    const line = isRouted ? (JSON.parse(this.storedText()) as StoredLine) : undefined
+    this.own = { look, options, line }
+    this.lineOptions = shown
+    if (shown.style !== options.style) this.line.freeCurves()
+  }
+
+  private endLook(): LineOptions | undefined {
     const { own } = this
-    if (!own) return
+    if (!own) return undefined
     this.own = undefined
     this.needRebuild = true
     if (own.line) this.read(own.line)
     else this.lineOptions = own.options
+    return own.look
   }
 
   get visible() {
@@ -452,6 +459,7 @@ export class SvgConnectorLine {
 
   /** Takes everything from a stored line, which itself stays untouched. */
   read(stored: Omit<StoredLine, 'id'>) {
+    this.own = undefined
     const line = SvgAnchorLine.parseJSON(stored.line, this.id, stored)
     this.name = stored.name
     this.lineOptions = mergeOptions(stored.lineOptions, {}, true)

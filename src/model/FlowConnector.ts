@@ -63,7 +63,12 @@ export class FlowConnector {
   }
 
   unhover(): void {
-    if (!this.data.selected) this.connectorLine?.showLook()
+    if (!this.data.selected) this.endPreview()
+  }
+
+  /** A selected line shows that it is, any other its own look. */
+  private endPreview() {
+    this.connectorLine?.showLook(this.data.selected ? this.data.selectedStyle : undefined)
   }
 
   /** Called by the line after each rebuild of its picture. */
@@ -84,6 +89,7 @@ export class FlowConnector {
     if (style) mergeOptions(style, data.style, true)
     if (canvasSketch !== undefined) data.style.canvasSketch = canvasSketch
     this.routeSelfLoop()
+    this.endPreview()
     this.connectorLine?.updateStyle(data.style, true, !!data.style.canvasSketch || !!data.style.sketch)
   }
 
@@ -94,6 +100,7 @@ export class FlowConnector {
 
   updateOriginalStyle(canvasSketch?: boolean): void {
     if (canvasSketch !== undefined) this.data.style.canvasSketch = canvasSketch
+    this.endPreview()
     this.connectorLine?.updateStyle(this.data.style, true, true)
   }
 
