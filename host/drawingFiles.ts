@@ -1,7 +1,7 @@
 // Drawing files that were opened stay bound to their drawings: what the page stores under the drawing's
 // id is also written into the file, with the former text beside it in a backup until the program quits.
 import { existsSync, readFileSync, realpathSync, renameSync, rmSync } from 'node:fs'
-import { rename, rm } from 'node:fs/promises'
+import { readFile, rename, rm } from 'node:fs/promises'
 import { isDrawingId } from '../src/shell/keys'
 import { NewestOnly, replaceFile, type HostStore } from './store'
 
@@ -13,6 +13,8 @@ export class DrawingFiles {
   readonly relations = new Map<string, string>()
   /** Files handed to the page whose text it has not taken yet. */
   private offered = new Map<string, { path: string; text: string }>()
+  /** What each file held when this program last read or wrote it. */
+  private held = new Map<string, string>()
   private writes = new NewestOnly()
 
   constructor(private store: HostStore) {
@@ -42,8 +44,8 @@ export class DrawingFiles {
     return text
   }
 
-  /** Called with everything the page stores. */
-  stored(key: string, value: string) {
+  /** Called with everything the page stores, and what was stored there before. */
+  stored(key: string, value: string, before?: string) {
     const offer = this.offered.get(key)
     if (offer) {
       // The page answers an opened file by storing its very text; anything else means the stored drawing stays.
@@ -52,12 +54,15 @@ export class DrawingFiles {
         // The file belongs to the drawing that it holds now, no more to one that it held before.
         for (const [id, path] of this.relations) if (path === offer.path) this.relations.delete(id)
         this.relations.set(key, offer.path)
+        this.held.set(offer.path, value)
         this.save()
         return
       }
     }
     const path = this.relations.get(key)
-    if (path) this.writes.run(path, () => this.writeBack(key, path, value))
+    if (!path) return
+    if (!this.held.has(path) && before !== undefined) this.held.set(path, before)
+    this.writes.run(path, () => this.writeBack(key, path, value))
   }
 
   forget(key: string) {
@@ -75,7 +80,10 @@ export class DrawingFiles {
       return
     }
     try {
-      await replaceFile(path, text, () => rename(path, backupOf(path)))
+      // A version that someone else has put there is kept beside the file.
+      const foreign = this.held.has(path) && (await readFile(path, 'utf8')) !== this.held.get(path)
+      await replaceFile(path, text, () => rename(path, foreign ? freeName(path) : backupOf(path)))
+      this.held.set(path, text)
       console.log('File is saved successfully.')
     } catch (error) {
       console.error('写文件失败!', error)
@@ -98,6 +106,14 @@ export class DrawingFiles {
         console.error('删除文件失败', error)
       }
     }
+  }
+}
+
+/** The file's name with a number that no other file beside it has: "plan (2).zorva". */
+function freeName(path: string) {
+  for (let number = 2; ; number++) {
+    const name = path.replace(/(\.zorva)?$/, ` (${number})$1`)
+    if (!existsSync(name)) return name
   }
 }
 

@@ -67,6 +67,27 @@ test('a file that holds another drawing now is no more written by the former one
   expect(read('a.zorva')).toBe(drawing('d2'))
 })
 
+test('a version that someone else has put into the file is kept beside it', async () => {
+  const store = new HostStore(join(folder, 'store'))
+  const path = join(folder, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  const files = new DrawingFiles(store)
+  files.open(path)
+  files.stored('d1', drawing('d1'))
+  files.stored('d1', drawing('d1', 'mine'), drawing('d1'))
+  await files.settled()
+  const change = async (files: DrawingFiles, theirs: string, before: string, mine: string) => {
+    writeFileSync(path, drawing('d1', theirs))
+    files.stored('d1', drawing('d1', mine), drawing('d1', before))
+    await files.settled()
+  }
+  await change(files, 'theirs', 'mine', 'mine 2')
+  await change(new DrawingFiles(store), 'theirs 2', 'mine 2', 'mine 3')
+  const names = ['a.zorva', 'a (2).zorva', 'a (3).zorva']
+  expect(names.map(read)).toEqual(['mine 3', 'theirs', 'theirs 2'].map((name) => drawing('d1', name)))
+  await store.settled()
+})
+
 test('a kill between the two renames of a write loses neither text', async () => {
   const store = new HostStore(join(folder, 'store'))
   const path = join(folder, 'a.zorva')

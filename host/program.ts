@@ -78,8 +78,9 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
     get: (key) => store.get(key),
     set(key, value) {
       if (HOST_KEYS.includes(key)) return
+      const before = store.get(key)
       store.set(key, value)
-      files.stored(key, value)
+      files.stored(key, value, before)
     },
     delete(key) {
       if (HOST_KEYS.includes(key)) return
