@@ -1,5 +1,6 @@
 import { CanvasMode, NodeEvent } from '@/model'
-import { followPointer, type FlowNode, type PressEvent } from '@/nodes'
+import type { FlowNode } from '@/nodes'
+import { followPointer, type PressEvent } from '@/shell/pointer'
 import { RotationMath } from '@/shell/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import type { Point } from './viewData'

@@ -1,8 +1,9 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
-import { boundedDrag, type FlowNode, type PressEvent } from '@/nodes'
+import { boundedDrag, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
+import type { PressEvent } from '@/shell/pointer'
 import { EditorSettings } from '@/shell/settings'
 import { toast } from '@/shell/toast'
 

@@ -1,14 +1,8 @@
 import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { DragResizeStatus, NodeEvent } from '@/model'
-import {
-  DragResizeController,
-  type FlowNode,
-  offsetOf,
-  type OffsetRecord,
-  type PressEvent,
-  ResizeOffsetKey,
-} from '@/nodes'
+import { DragResizeController, type FlowNode, offsetOf, type OffsetRecord, ResizeOffsetKey } from '@/nodes'
+import type { PressEvent } from '@/shell/pointer'
 import { canDragAlone } from './nodeGestures'
 
 /**

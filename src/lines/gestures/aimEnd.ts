@@ -1,11 +1,11 @@
 import type { Point } from '@/geometry'
 import { LineStyle, SplitStrategyType } from '@/model'
+import type { ClientPoint } from '@/shell/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'
 import { ConnectorStatus } from '../lineEnums'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
-import type { ClientPoint } from './trackPointer'
 
 /** The loose end of a line follows the pointer. An element there that may take the end becomes its candidate. */
 export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {

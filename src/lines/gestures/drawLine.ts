@@ -1,4 +1,5 @@
 import { AnchorPositionType, LineEventType } from '@/model'
+import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/shell/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'
@@ -6,14 +7,7 @@ import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { aimEnd, joinCandidate } from './aimEnd'
-import {
-  type ClientPoint,
-  clientPoint,
-  isMainPress,
-  type PressEvent,
-  takePress,
-  trackPointer,
-} from './trackPointer'
+import { takePress, trackPointer } from './trackPointer'
 
 /** A press on an element that may start lines, or on empty canvas, and a move draw a new line. */
 export function pressToDraw(canvas: LineCanvas, press: PressEvent) {

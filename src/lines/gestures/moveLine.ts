@@ -1,18 +1,12 @@
 import { LineEventType } from '@/model'
+import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/shell/pointer'
 import type { LineEnd } from '../LineEnd'
 import { LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { aimEnd, joinCandidate } from './aimEnd'
-import {
-  type ClientPoint,
-  clientPoint,
-  isMainPress,
-  type PressEvent,
-  takePress,
-  trackPointer,
-} from './trackPointer'
+import { takePress, trackPointer } from './trackPointer'
 
 /** What a handle moves: an end of the line, a joint between two parts, or a control point of a curve. */
 export type HandleDrag =

@@ -1,7 +1,7 @@
 import type { Area } from '@/geometry'
 import { DragResizeStatus } from '@/model'
+import type { PressEvent } from '@/shell/pointer'
 import { DragHandler } from './DragHandler'
-import type { PressEvent } from './followPointer'
 import { DragStatus, offsetKeys, offsetOf, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
 import { ResizeDots } from './ResizeDots'
 import { ResizeOffsetLimiter } from './ResizeOffsetLimiter'

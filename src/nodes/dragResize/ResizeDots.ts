@@ -1,4 +1,4 @@
-import { followPointer, type PressEvent } from './followPointer'
+import { followPointer, type PressEvent } from '@/shell/pointer'
 import { offsetRecord, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
 import './resizeDots.css'
 

@@ -1,6 +1,6 @@
 import type { Area } from '@/geometry'
+import { followPointer, type PressEvent } from '@/shell/pointer'
 import type { FlowNode } from '../FlowNode'
-import { followPointer, type PressEvent } from './followPointer'
 
 /**
  * Drags several nodes together. The steps are in canvas units, cut so that no node leaves the bounds; the caller

@@ -1,0 +1,77 @@
+export type PressEvent = MouseEvent | TouchEvent
+
+export interface ClientPoint {
+  clientX: number
+  clientY: number
+}
+
+interface Follower {
+  /** The step since the last move, in page pixels, and where it led; never (0, 0). */
+  move(dx: number, dy: number, to: ClientPoint): void
+  /** The pointer was released, or the gesture was stopped: then there is no event. */
+  end(event?: Event): void
+}
+
+const isTouch = (event: Event): event is TouchEvent => 'touches' in event
+
+/** The place of a mouse event, or of the first finger. */
+export const clientPoint = (event: PressEvent): ClientPoint =>
+  isTouch(event) ? (event.touches[0] ?? event.changedTouches[0]) : event
+
+/** A press that may start something: the left button, or one finger. */
+export const isMainPress = (event: PressEvent) =>
+  isTouch(event) ? event.touches.length === 1 : event.button === 0
+
+/**
+ * Follows the pointer over the whole page from a press to its release. Answers a function that stops it.
+ *
+ * While the mouse drags, a transparent pane lies over the page: the browser then need not look for the element
+ * under the pointer at each move. Gestures that do look for it go without.
+ */
+export function followPointer(press: PressEvent, { move, end }: Follower, withPane = true): () => void {
+  const listening = new AbortController()
+  const options = { signal: listening.signal, passive: false, capture: true }
+  let { clientX, clientY } = clientPoint(press)
+  let pane: HTMLElement | undefined
+
+  const stop = (event?: Event) => {
+    if (listening.signal.aborted) return
+    listening.abort()
+    pane?.remove()
+    end(event)
+  }
+  const follow = (event: PressEvent) => {
+    if (event.cancelable) event.preventDefault()
+    const to = clientPoint(event)
+    const [dx, dy] = [to.clientX - clientX, to.clientY - clientY]
+    if (!dx && !dy) return
+    ;({ clientX, clientY } = to)
+    if (withPane && !isTouch(press)) pane ??= layPane(press.target as Element)
+    move(dx, dy, to)
+  }
+  if (isTouch(press)) {
+    // A finger's events go to the element it touched first, even when that has left the page.
+    const target = press.target as HTMLElement
+    target.addEventListener('touchmove', follow, options)
+    target.addEventListener('touchend', stop, options)
+    target.addEventListener('touchcancel', stop, options)
+  } else {
+    // The button may have been released outside the window.
+    window.addEventListener(
+      'mousemove',
+      (event) => (event.buttons & 1 ? follow(event) : stop(event)),
+      options,
+    )
+    window.addEventListener('mouseup', stop, options)
+  }
+  return () => stop()
+}
+
+/** Laid at the first move only, so that a press without one stays a click on its element. */
+function layPane(under: Element): HTMLElement {
+  const pane = document.createElement('div')
+  pane.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647'
+  pane.style.cursor = getComputedStyle(under).cursor
+  document.body.append(pane)
+  return pane
+}
