@@ -37,7 +37,8 @@ const isEditing = ({ target }: KeyboardEvent) =>
 
 /** Dialogs and open menus have the keyboard for themselves. */
 const isElsewhere = ({ target }: KeyboardEvent) =>
-  target instanceof Element && !!target.closest('[role="dialog"], [role="menu"], [role="listbox"]')
+  !!(target as Element).closest?.('[role="dialog"], [role="listbox"]') ||
+  !!document.querySelector('[role="menu"][data-state="open"]')
 
 /** Text that is marked outside of the drawings is what the user means to copy. */
 function marksText() {
