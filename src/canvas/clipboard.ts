@@ -144,7 +144,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
       canvas.data!.groups.push(group, ...group.getAllGroups())
     }
     for (const line of otherData.lines) {
-      const copied = layer.recoverLineFromData(line)
+      const copied = layer.readLine(line)
       if (!line.startElementId && !line.endElementId) copied?.move({ offsetX, offsetY })
     }
     const connectors = canvasData.connectors.map((connector) => addStoredConnector(canvas, connector))

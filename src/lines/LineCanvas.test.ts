@@ -27,7 +27,8 @@ function record(layer: LineCanvas) {
   return events
 }
 
-const stored = (layer: LineCanvas): StoredLines => JSON.parse(layer.dataText())
+const textOf = (layer: LineCanvas) => JSON.stringify(layer.exportData())
+const stored = (layer: LineCanvas): StoredLines => JSON.parse(textOf(layer))
 
 beforeEach(() => {
   boxes = { a: box(0, 0), b: box(300, 0), c: box(300, 300), d: box(0, 300) }
@@ -97,9 +98,9 @@ describe('connecting', () => {
 it('shows a passing look until it ends or hides a change, and never stores it', () => {
   const layer = newLayer()
   const line = layer.connect('a', 'b', { line: { ...look, color: 'black' } })!
-  const before = layer.dataText()
+  const before = textOf(layer)
   line.showLook({ color: 'teal' })
-  expect([line.lineOptions.color, layer.dataText()]).toEqual(['teal', before])
+  expect([line.lineOptions.color, textOf(layer)]).toEqual(['teal', before])
   line.updateStyle({ color: 'black', zIndex: 5 })
   expect([line.lineOptions.color, stored(layer).lines[0].lineOptions]).toMatchObject([
     'teal',
@@ -156,8 +157,7 @@ describe('stored form', () => {
 
   it('reads back what it wrote, without page and without events', async () => {
     const layer = filled()
-    const text = layer.dataText()
-    expect(text).toBe(JSON.stringify(layer.exportData()))
+    const text = textOf(layer)
     const copy = newLayer()
     const events = record(copy)
     const reading = copy.initData(JSON.parse(text))
@@ -178,7 +178,7 @@ describe('stored form', () => {
     const after = layer.dataTexts()
     const changed = [...after.lines].filter(([id, text]) => before.lines.get(id) !== text).map(([id]) => id)
     expect(changed).toEqual([line.id])
-    expect(layer.dataText()).toBe(JSON.stringify(layer.exportData()))
+    expect([...after.lines.values()]).toEqual(layer.lines.map((each) => JSON.stringify(each)))
   })
 
   it('loses only the line that is broken, and frees the ends at nodes that are gone', async () => {
@@ -200,8 +200,8 @@ describe('stored form', () => {
     const layer = filled()
     const data = stored(layer).lines[0]
     const before = JSON.stringify(data)
-    const first = layer.copyByOldLine(data, 'c', 'd')!
-    const second = layer.copyByOldLine(data)!
+    const first = layer.readLine({ ...data, id: undefined, startElementId: 'c', endElementId: 'd' })!
+    const second = layer.readLine({ ...data, id: undefined })!
     first.updateStyle({ color: 'red', endArrow: { arrowLen: 30 } })
     expect(second.lineOptions).toEqual(data.lineOptions)
     expect([second.startElement?.id, second.endElement?.id]).toEqual(['a', 'b'])
@@ -214,10 +214,11 @@ describe('stored form', () => {
     const [line] = layer.lines
     const [data] = stored(layer).lines
     layer.enableTarget('d')
+    const before = layer.dataTexts()
     line.updateConfig({ targetId: 'd' })
     line.setMiddleDesc('no')
     line.paint()
-    layer.updateLineFromData(data)
+    layer.restoreTexts(before)
     expect(stored(layer).lines[0]).toEqual(data)
     expect(layer.getElement('d')!.inConnectorLines).toEqual([])
   })

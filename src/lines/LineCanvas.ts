@@ -5,7 +5,7 @@ import { mergeOptions } from '@/shell/merge'
 import { beautify } from './beautify'
 import { ConnectableElement } from './ConnectableElement'
 import { Hover } from './gestures/Hover'
-import { ConnectorStatus, LineErrorCode, LineTargetType } from './lineEnums'
+import { LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
@@ -112,10 +112,6 @@ export class LineCanvas {
     this.page.detach()
   }
 
-  offsetPage(): { left: number; top: number } {
-    const { left, top } = this.element.getBoundingClientRect()
-    return { left: left + window.scrollX, top: top + window.scrollY }
-  }
   scrollLeft(): number {
     return this.element.scrollLeft
   }
@@ -231,13 +227,6 @@ export class LineCanvas {
     if (element) element.rotateAngle = degrees
   }
 
-  showAllElementConnectors(show: boolean) {
-    for (const element of this.elements.values()) {
-      if (show) element.showConnectors(ConnectorStatus.NORMAL)
-      else element.hideConnectors()
-    }
-  }
-
   // --- making and removing lines
 
   /** A new line between two nodes, or null when a rule or a listener refuses it. */
@@ -308,12 +297,6 @@ export class LineCanvas {
     this.drawingLine = undefined
   }
 
-  removeConnectLine(sourceId: string, targetId: string): boolean {
-    const line = this.getLine(sourceId, targetId)
-    if (!line) console.warn(`${sourceId}-${targetId} remove line failed ,not found line.`)
-    return !!line && this.removeConnectLineById(line.id)
-  }
-
   removeConnectLineById(lineId: string): boolean {
     const line = this.linesById.get(lineId)
     if (line && this.announceLine(LineEventType.LINE_REMOVE, line)) return false
@@ -329,10 +312,6 @@ export class LineCanvas {
     if (this.drawingLine === line) this.drawingLine = undefined
     this.toPaint.delete(line)
     line.destroy()
-  }
-
-  removeConnectLineByIds(lineIds: string[]) {
-    for (const id of lineIds) this.removeConnectLineById(id)
   }
 
   // --- finding lines
@@ -475,17 +454,9 @@ export class LineCanvas {
     for (const line of this.lines) if (line.selected) line.move({ offsetX: dx, offsetY: dy })
   }
 
-  unSelectAllLine() {
-    for (const line of this.allLines()) if (line.selected) line.unSelect()
-  }
-
   updateLineStyle(patch: LineOptions, sourceId?: string, targetId?: string, repaint = true) {
     const lines = sourceId && targetId ? [this.getLine(sourceId, targetId)] : this.allLines()
     for (const line of lines) line?.updateStyle(patch, repaint)
-  }
-
-  updateLineStyleById(patch: LineOptions, lineId?: string, repaint = true) {
-    for (const line of lineId ? [this.getLineById(lineId)] : this.lines) line?.updateStyle(patch, repaint)
   }
 
   /** Tidies the ends of the lines between the nodes, of all lines when none are given. */
@@ -500,13 +471,7 @@ export class LineCanvas {
     return { elements: [...this.elements.values()], lines: this.allLines(), options: this.options }
   }
 
-  /** The stored form as text; unchanged lines and elements keep theirs. */
-  dataText(): string {
-    const { elements, lines, options } = this.dataTexts()
-    return `{"elements":[${[...elements.values()].join()}],"lines":[${[...lines.values()].join()}],"options":${options}}`
-  }
-
-  /** The same by parts: the kept text of each element and line, by id. */
+  /** The stored form as text by parts; unchanged lines and elements keep theirs. */
   dataTexts(): LayerTexts {
     this.flush()
     const texts = (items: Iterable<ConnectableElement | SvgConnectorLine>) =>
@@ -535,28 +500,6 @@ export class LineCanvas {
     }
     this.ready = true
     return true
-  }
-
-  /** A copy of a stored line with a new id, between the given nodes; an end without one keeps its node. */
-  copyByOldLine(stored: StoredLine, sourceId?: string, targetId?: string): SvgConnectorLine | null {
-    return this.readLine({
-      ...stored,
-      id: undefined,
-      startElementId: sourceId || stored.startElementId,
-      endElementId: targetId || stored.endElementId,
-    })
-  }
-
-  /** A line that is gone, as it was stored. */
-  recoverLineFromData(stored: StoredLine): SvgConnectorLine | null {
-    return this.readLine(stored)
-  }
-
-  /** The line takes everything the record says: ends, way, look, labels, visibility. */
-  updateLineFromData(stored: StoredLine, repaint = true) {
-    const line = this.getLineById(stored.id)
-    line?.read(stored)
-    if (line && repaint) line.paint(true)
   }
 
   /** Reads one line and shows it; a record that can't be read gives none, and a warning. */

@@ -205,7 +205,7 @@ export abstract class CompositeNode extends FlowContainerNode {
   // --- separators
 
   addComponentLine(direction: ComponentLineDirection, x: number, y: number, length: number, color = 'black') {
-    const line = new ComponentLine(direction, x, y, length, undefined, undefined, false, color, true)
+    const line = new ComponentLine(direction, x, y, length, color, true)
     this.componentLines.set(line.id, line)
     this.compositeNodeData.componentLineIds.add(line.id)
     return line
@@ -235,7 +235,7 @@ export abstract class CompositeNode extends FlowContainerNode {
     separators.forEach(({ direction, x, y, length }, index) => {
       if (!fit) return this.addComponentLine(direction, x, y, length, color)
       lines[index].updateLen(x, y, length)
-      lines[index].updateColor(color)
+      if (color) lines[index].data.color = color
     })
   }
 }

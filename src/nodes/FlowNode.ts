@@ -7,11 +7,9 @@ import {
   EventGroup,
   FunctionType,
   functionTypeOf,
-  groupNodeTypes,
   NodeEvent,
   NodeMode,
   NodeStatus,
-  NodeTypeGroup,
   type NodeData,
   type NodeStyle,
   type ShapeType,
@@ -80,14 +78,6 @@ export class FlowNode {
 
   functionType(): FunctionType {
     return this.data ? functionTypeOf(this.data.type) : FunctionType.GRAPH
-  }
-
-  /** The first palette category that lists the node's type. */
-  groupType(): NodeTypeGroup {
-    const { type } = this.data ?? {}
-    const found =
-      type !== undefined && Object.entries(groupNodeTypes).find(([, types]) => types?.includes(type))
-    return found ? (Number(found[0]) as NodeTypeGroup) : NodeTypeGroup.SHAPE
   }
 
   /** Answers the listener that `off` takes. */
@@ -382,11 +372,6 @@ export class FlowNode {
     return geometry.corners(this.place)[3]
   }
 
-  /** A point of the unrotated node, turned with it. */
-  translatePos(point: Point): Point {
-    return geometry.turned(this.place, point)
-  }
-
   area(): Area {
     const { x, y, width, height } = this.place
     return new Area({ left: x, right: x + width, top: y, bottom: y + height })
@@ -415,10 +400,6 @@ export class FlowNode {
   isInArea(left: number, top: number, right: number, bottom: number): boolean {
     const box = this.borderPos()
     return box.left > left && box.top > top && box.right < right && box.bottom < bottom
-  }
-
-  static isNearByPos(point: Point, distance: number, centre: Point): boolean {
-    return geometry.isNearBy(point, distance, centre)
   }
 
   isNearbyNodeApexPos(distance: number, point: Point): boolean {
@@ -584,11 +565,6 @@ export class FlowNode {
   isChildOf(container: FlowNode): boolean {
     for (let above = this.holder; above; above = above.holder) if (above.id === container.id) return true
     return false
-  }
-
-  /** Whether this node holds the other one, at any depth. */
-  isContainChild(node: FlowNode): boolean {
-    return node.isChildOf(this)
   }
 }
 

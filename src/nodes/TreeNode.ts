@@ -232,11 +232,6 @@ export class TreeNode extends FlowContainerNode {
   treeArea() {
     return boxAround([this, ...this.getAllSubNodes()])
   }
-
-  /** The box around the node and its children. */
-  nodeArea() {
-    return boxAround([this, ...this.nodes])
-  }
 }
 
 function boxAround(nodes: FlowNode[]) {
