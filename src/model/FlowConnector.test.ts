@@ -14,6 +14,7 @@ function fakeLine() {
     yEnd: 40,
     lineOptions: {} as LineOptions,
     updateConfig: () => {},
+    showLook: () => {},
     updateStyle: (style: LineOptions) => mergeOptions(style, line.lineOptions, true),
   }
   return line as unknown as SvgConnectorLine
