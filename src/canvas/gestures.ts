@@ -64,6 +64,8 @@ export function onCanvasMultiSelect(
     end() {
       if (!band) return
       band.remove()
+      // The node dropped last is still selected: with it, a band around it would let it go.
+      if (!event.ctrlKey && !event.metaKey && !event.shiftKey) canvas.unselectAll()
       const left = start.x + Math.min(0, width)
       const top = start.y + Math.min(0, height)
       canvas.tagInAreaSelectedNode(left, top, left + Math.abs(width), top + Math.abs(height))
