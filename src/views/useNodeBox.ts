@@ -21,6 +21,8 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
   }
   const steps: Partial<Record<DragResizeStatus, (offsets: OffsetRecord) => void>> = {
     [DragResizeStatus.DRAG_START]() {
+      // The next key must not meet another node than the one in hand.
+      if (!data.selected) canvas.unselectAll()
       data.isMoving = true
       view.enableNodeRotate = false
       canvas.hideComponentRelativeLine()
@@ -58,7 +60,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
         steps[status]?.(offsets!)
         return true // the node has taken the step itself
       }
-      controller = new DragResizeController(node.id, canvas.id, 1, 0, apply, data.style, true, false)
+      controller = new DragResizeController(node.id, apply, data.style)
       controller.init(element.value!)
     }
     controller.setScale(view.scale)

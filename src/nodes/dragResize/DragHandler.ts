@@ -6,12 +6,12 @@ let stopCurrent: (() => void) | undefined
 
 /** Drags one box. */
 export class DragHandler {
-  dragging = false
+  enableDrag = true
+  private dragging = false
   private stop?: () => void
 
   constructor(
-    public id: string,
-    public enableDrag: boolean,
+    private id: string,
     private callback: (status: DragStatus, offsets?: OffsetRecord) => void,
   ) {}
 
@@ -32,14 +32,6 @@ export class DragHandler {
       },
     })
     stopCurrent = this.stop
-  }
-
-  enable() {
-    this.enableDrag = true
-  }
-
-  disable() {
-    this.enableDrag = false
   }
 
   clear() {

@@ -1,4 +1,3 @@
-import type { Area } from '@/geometry'
 import { DragResizeStatus } from '@/model'
 import type { PressEvent } from '@/shell/pointer'
 import { DragHandler } from './DragHandler'
@@ -22,52 +21,27 @@ const dragSteps: Record<DragStatus, DragResizeStatus> = {
 
 /** Drags and resizes one box: turns gestures into steps in canvas units and applies them to the box's area. */
 export class DragResizeController {
-  lastArea: BoxArea
-  readonly parentArea: Area = { left: 0, top: 0, right: 0, bottom: 0 }
-  readonly resize: ResizeDots
-  readonly dragable: DragHandler
-  readonly offsetHandler: ResizeOffsetLimiter
+  private readonly resize: ResizeDots
+  private readonly dragable: DragHandler
+  private readonly offsetHandler: ResizeOffsetLimiter
 
   constructor(
-    public id: string,
-    public parentId: string | undefined,
-    public scale: number,
-    public rotateAngle: number,
+    id: string,
     private emit: StepListener,
     /** Shared with the box's view, which observes it. */
-    public area: BoxArea,
-    public enableDrag: boolean,
-    public enableResize: boolean,
-    public lockWidthHeightRatio = false,
-    public fixInParent = false,
-    public status = DragResizeStatus.INIT,
-    public name?: string,
+    private area: BoxArea,
   ) {
-    this.lastArea = { ...area }
-    this.offsetHandler = new ResizeOffsetLimiter(
-      scale,
-      area,
-      lockWidthHeightRatio,
-      fixInParent,
-      this.parentArea,
-    )
-    this.resize = new ResizeDots(
-      id,
-      (_start, offsets, status) => {
-        this.step(resizeSteps[status]!, offsets)
-        return this.area
-      },
-      rotateAngle,
-    )
-    this.dragable = new DragHandler(id, enableDrag, (status, offsets) =>
-      this.step(dragSteps[status], offsets),
-    )
+    this.offsetHandler = new ResizeOffsetLimiter(1, area)
+    this.resize = new ResizeDots(id, (_start, offsets, status) => {
+      this.step(resizeSteps[status]!, offsets)
+      return this.area
+    })
+    this.dragable = new DragHandler(id, (status, offsets) => this.step(dragSteps[status], offsets))
   }
 
   /** Called once the box is in the page. */
   init(element?: HTMLElement) {
     this.resize.init(element)
-    if (this.enableResize) this.resize.show()
   }
 
   /** A press on the box. */
@@ -76,45 +50,36 @@ export class DragResizeController {
   }
 
   setScale(scale: number) {
-    this.scale = scale
     this.offsetHandler.scale = scale
   }
 
   setAngle(angle: number) {
-    this.rotateAngle = angle
+    this.offsetHandler.rotateAngle = angle
     this.resize.setAngle(angle)
   }
 
   enableDragStatus() {
-    this.enableDrag = true
-    this.status = DragResizeStatus.DRAG_ACTIVATED
-    this.dragable.enable()
+    this.dragable.enableDrag = true
   }
 
   disableDragStatus() {
-    this.enableDrag = false
-    this.status = DragResizeStatus.DRAG_DISABLED
-    this.dragable.disable()
+    this.dragable.enableDrag = false
   }
 
   enableResizeStatus() {
-    this.enableResize = true
-    this.status = DragResizeStatus.RESIZE_ACTIVATED
     this.resize.show()
   }
 
   disableResizeStatus() {
-    this.enableResize = false
-    this.status = DragResizeStatus.RESIZE_DISABLED
     this.resize.hide()
   }
 
   enableLockWidthHeightRatio() {
-    this.lockWidthHeightRatio = this.offsetHandler.lockWidthHeightRatio = true
+    this.offsetHandler.lockWidthHeightRatio = true
   }
 
   unlockWidthHeightRatio() {
-    this.lockWidthHeightRatio = this.offsetHandler.lockWidthHeightRatio = false
+    this.offsetHandler.lockWidthHeightRatio = false
   }
 
   clear() {
@@ -122,13 +87,7 @@ export class DragResizeController {
     this.dragable.clear()
   }
 
-  /** The part of a step, in page pixels, that the box may take, in canvas units. */
-  translateOffsets(offsets: OffsetRecord): OffsetRecord {
-    return this.offsetHandler.autoResizeOffsets(offsets)
-  }
-
   updatePositionAndSize(offsets: OffsetRecord) {
-    this.lastArea = { ...this.area }
     for (const key of offsetKeys) {
       const offset = offsetOf(offsets, key)
       if (offset) this.area[key] += offset
@@ -136,7 +95,7 @@ export class DragResizeController {
   }
 
   private step(status: DragResizeStatus, offsets?: OffsetRecord) {
-    const allowed = offsets && this.translateOffsets(offsets)
+    const allowed = offsets && this.offsetHandler.autoResizeOffsets(offsets)
     if (!this.emit(status, allowed) && allowed) this.updatePositionAndSize(allowed)
   }
 }

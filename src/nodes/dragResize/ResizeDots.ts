@@ -1,4 +1,5 @@
 import { followPointer, type PressEvent } from '@/shell/pointer'
+import { RotationMath } from '@/shell/rotation'
 import { offsetRecord, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
 import './resizeDots.css'
 
@@ -13,7 +14,7 @@ interface Handle {
 }
 
 /** Clockwise from the upper left corner. */
-const ring: readonly Handle[] = [
+export const ring: readonly Handle[] = [
   { place: 'top-left', cursor: 'nw', x: 1, y: 1, width: -1, height: -1 },
   { place: 'top-middle', cursor: 'n', y: 1, height: -1 },
   { place: 'top-right', cursor: 'ne', y: 1, width: 1, height: -1 },
@@ -24,10 +25,10 @@ const ring: readonly Handle[] = [
   { place: 'middle-left', cursor: 'w', x: 1, width: -1 },
 ]
 
-/** The handle whose part the one at a place takes on a turned box: one further for each 45 degrees. */
-export function handleAt(index: number, angle: number): Handle {
-  const shift = Math.floor((angle % 360) / 45)
-  return ring[(index + shift + ring.length) % ring.length]
+/** On a turned box a handle has the cursor of the place where it lies now: one further for each 45 degrees. */
+export function cursorAt(index: number, angle: number): string {
+  const shift = Math.round((angle % 360) / 45)
+  return ring[(index + shift + ring.length) % ring.length].cursor
 }
 
 export type ResizeStep = (
@@ -44,8 +45,8 @@ export function findElement(id: string): HTMLElement | null {
 
 /** The eight resize handles of an element. They are in the page only while they are shown. */
 export class ResizeDots {
-  status = ResizeStatus.INITING
-  startArea: BoxArea = { x: 0, y: 0, width: 0, height: 0 }
+  private startArea: BoxArea = { x: 0, y: 0, width: 0, height: 0 }
+  private rotateAngle = 0
   private element?: HTMLElement | null
   private dots: HTMLElement[] = []
   private stopResize?: () => void
@@ -53,18 +54,16 @@ export class ResizeDots {
   constructor(
     public id: string,
     private callback: ResizeStep,
-    public rotateAngle = 0,
   ) {}
 
   /** Takes the element with the id, unless the caller has it at hand. */
   init(element: HTMLElement | null = findElement(this.id)) {
     this.element = element
-    this.status = element ? ResizeStatus.INIT : ResizeStatus.INIT_FAILED
   }
 
   setAngle(angle = 0) {
     this.rotateAngle = angle
-    this.dots.forEach((dot, index) => (dot.style.cursor = `${handleAt(index, angle).cursor}-resize`))
+    this.dots.forEach((dot, index) => (dot.style.cursor = `${cursorAt(index, angle)}-resize`))
   }
 
   show() {
@@ -82,7 +81,6 @@ export class ResizeDots {
   clear() {
     this.stopResize?.()
     this.hide()
-    this.status = ResizeStatus.DESTROY
   }
 
   private createDot(index: number): HTMLElement {
@@ -105,7 +103,7 @@ export class ResizeDots {
     const area = this.report(undefined, ResizeStatus.RESIZE_START)
     if (area) this.startArea = { ...area }
     this.stopResize = followPointer(event, {
-      move: (dx, dy) => this.drag(handleAt(index, this.rotateAngle), dx, dy),
+      move: (dx, dy) => this.drag(ring[index], dx, dy),
       end: () => {
         this.stopResize = undefined
         this.report(offsetRecord(this.id), ResizeStatus.RESIZE_END)
@@ -113,8 +111,10 @@ export class ResizeDots {
     })
   }
 
-  private drag(handle: Handle, dx: number, dy: number) {
+  private drag(handle: Partial<BoxArea>, stepX: number, stepY: number) {
     const { x = 0, y = 0, width = 0, height = 0 } = handle
+    // Along the sides of the box as it is turned.
+    const { x: dx, y: dy } = RotationMath.rotatePos({ x: stepX, y: stepY }, { x: 0, y: 0 }, -this.rotateAngle)
     const offsets = offsetRecord(this.id, { x: dx * x, y: dy * y, width: dx * width, height: dy * height })
     offsets.leads = { x: !!x, y: !!y }
     const area = this.report(offsets, ResizeStatus.RESIZING)
@@ -125,7 +125,6 @@ export class ResizeDots {
   }
 
   private report(offsets: OffsetRecord | undefined, status: ResizeStatus) {
-    this.status = status
     return this.callback(status === ResizeStatus.RESIZE_START ? undefined : this.startArea, offsets, status)
   }
 }

@@ -1,4 +1,4 @@
-import type { Area } from '@/geometry'
+import { RotationMath } from '@/shell/rotation'
 import {
   offsetKeys,
   offsetOf,
@@ -15,15 +15,13 @@ const minimum = 3
 
 /** Turns the steps of a gesture, in page pixels, into steps in canvas units that the box may take. */
 export class ResizeOffsetLimiter {
-  ratio: number
+  lockWidthHeightRatio = false
+  rotateAngle = 0
+  private readonly ratio: number
 
   constructor(
     public scale: number,
     public area: BoxArea,
-    public lockWidthHeightRatio = false,
-    public fixInParent = false,
-    /** The box that `fixInParent` keeps to, in the area's own coordinates; without a size it limits nothing. */
-    public parentArea: Area = { left: 0, top: 0, right: 0, bottom: 0 },
   ) {
     this.ratio = area.width / area.height
   }
@@ -37,9 +35,8 @@ export class ResizeOffsetLimiter {
       width: offsetOf(record, WIDTH) / scale,
       height: offsetOf(record, HEIGHT) / scale,
     }
-    const leads = record.leads ?? { x: step.x !== 0, y: step.y !== 0 }
-    if (step.width || step.height) this.limitSize(step, leads)
-    else this.limitPlace(step)
+    const { leads } = record
+    if (leads) this.limitSize(step, leads)
 
     const limited = offsetRecord(record.id, step)
     for (const key of offsetKeys) if (!limited[key]!.enable) delete limited[key]
@@ -48,11 +45,6 @@ export class ResizeOffsetLimiter {
 
   private limitSize(step: BoxArea, leads: { x: boolean; y: boolean }) {
     const { area, ratio } = this
-    if (this.bounded) {
-      const { right, bottom } = this.parentArea
-      step.width = Math.min(step.width, leads.x ? area.x : right - area.x - area.width)
-      step.height = Math.min(step.height, leads.y ? area.y : bottom - area.y - area.height)
-    }
     const fits = () => area.width + step.width >= minimum && area.height + step.height >= minimum
     if (this.lockWidthHeightRatio) {
       if (Math.abs(step.width) >= Math.abs(step.height)) {
@@ -66,18 +58,12 @@ export class ResizeOffsetLimiter {
       if (area.height + step.height < minimum && step.height < 0) step.height = 0
     }
     // The edge opposite to the handle stays, also when a size step was refused or follows the other one.
-    step.x = leads.x ? -step.width : 0
-    step.y = leads.y ? -step.height : 0
-  }
-
-  private limitPlace(step: BoxArea) {
-    if (!this.bounded) return
-    const { area, parentArea } = this
-    step.x = Math.max(-area.x, Math.min(step.x, parentArea.right - area.x - area.width))
-    step.y = Math.max(-area.y, Math.min(step.y, parentArea.bottom - area.y - area.height))
-  }
-
-  private get bounded() {
-    return this.fixInParent && this.parentArea.right > 0 && this.parentArea.bottom > 0
+    const centre = {
+      x: (leads.x ? -step.width : step.width) / 2,
+      y: (leads.y ? -step.height : step.height) / 2,
+    }
+    const turned = RotationMath.rotatePos(centre, { x: 0, y: 0 }, this.rotateAngle)
+    step.x = turned.x - step.width / 2
+    step.y = turned.y - step.height / 2
   }
 }

@@ -2,15 +2,24 @@ import { describe, expect, it } from 'vitest'
 import type { FlowNode } from '../FlowNode'
 import { boundStep } from './boundedDrag'
 import { offsetOf, offsetRecord, type BoxArea, offsetKeys } from './offsets'
-import { handleAt } from './ResizeDots'
+import { cursorAt, ring } from './ResizeDots'
 import { ResizeOffsetLimiter } from './ResizeOffsetLimiter'
 
 const box = (x: number, y: number, width: number, height: number): BoxArea => ({ x, y, width, height })
 
 /** Drags a handle of a box by page pixels, in steps, and answers the box. */
-function pull(area: BoxArea, place: number, steps: [number, number][], scale = 1, locked = false): BoxArea {
-  const limiter = new ResizeOffsetLimiter(scale, area, locked)
-  const { x = 0, y = 0, width = 0, height = 0 } = handleAt(place, 0)
+function pull(
+  area: BoxArea,
+  place: number,
+  steps: [number, number][],
+  scale = 1,
+  locked = false,
+  angle = 0,
+): BoxArea {
+  const limiter = new ResizeOffsetLimiter(scale, area)
+  limiter.rotateAngle = angle
+  limiter.lockWidthHeightRatio = locked
+  const { x = 0, y = 0, width = 0, height = 0 } = ring[place]
   for (const [dx, dy] of steps) {
     const step = offsetRecord('box', { x: dx * x, y: dy * y, width: dx * width, height: dy * height })
     step.leads = { x: !!x, y: !!y }
@@ -44,6 +53,10 @@ describe('resizing a box', () => {
     expect(pull(box(0, 0, 5, 50), bottomRight, [[-2, 0]]).width).toBe(3)
   })
 
+  it('keeps the opposite edge of a turned box where it is', () => {
+    expect(pull(box(100, 100, 80, 60), bottomRight, [[10, 0]], 1, false, 90)).toEqual(box(95, 105, 90, 60))
+  })
+
   it('keeps a locked ratio by the larger change, from every handle', () => {
     expect(pull(box(0, 0, 100, 50), bottomRight, [[5, 1]], 1, true)).toEqual(box(0, 0, 105, 52.5))
     expect(pull(box(0, 0, 100, 50), topLeft, [[0, -10]], 1, true)).toEqual(box(-20, -10, 120, 60))
@@ -54,13 +67,14 @@ describe('resizing a box', () => {
 
 it.each([
   [0, 0, 'nw'],
-  [30, 0, 'nw'],
+  [30, 0, 'n'],
+  [20, 0, 'nw'],
   [90, 0, 'ne'],
   [-45, 0, 'w'],
   [45, 7, 'nw'],
   [-359, 0, 'nw'],
 ])('turned by %d degrees, the handle at place %d pulls as "%s"', (angle, place, cursor) => {
-  expect(handleAt(place, angle).cursor).toBe(cursor)
+  expect(cursorAt(place, angle)).toBe(cursor)
 })
 
 describe('dragging several nodes', () => {

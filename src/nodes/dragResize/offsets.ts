@@ -17,13 +17,9 @@ export type OffsetRecord = { id: string } & Partial<Record<ResizeOffsetKey, Offs
   }
 
 export enum ResizeStatus {
-  INITING,
-  INIT,
-  INIT_FAILED,
   RESIZE_START,
   RESIZING,
   RESIZE_END,
-  DESTROY,
 }
 
 export enum DragStatus {
