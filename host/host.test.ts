@@ -101,6 +101,7 @@ test('a kill between the two renames of a write loses neither text', async () =>
   expect(read('a.zorva')).toBe(drawing('d1'))
   await again.removeBackups()
   expect(read('a.zorva')).toBe(drawing('d1'))
+  await store.settled()
 })
 
 test('only a file that the command line names is opened', () => {
