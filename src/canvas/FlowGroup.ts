@@ -43,7 +43,7 @@ export class FlowGroup {
     this.frame = new GroupFrame(
       id,
       () => canvasInstance.canvasElement(),
-      (_, offsets, status) => this.updateRectPosition(offsets, status),
+      (offsets, status) => this.updateRectPosition(offsets, status),
     )
     for (const node of nodes) this.addNode(node)
     for (const group of subGroups) this.addGroup(group)
@@ -194,8 +194,8 @@ export class FlowGroup {
   }
 
   /** A step of a handle: the members' box keeps its proportions, and they follow it. */
-  updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus): BoxArea {
-    if (!offsets) return this.rectArea
+  updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus) {
+    if (!offsets) return
     const before = this.membersBox()
     const { scale } = this.canvasInstance.viewData
     const wider = offsetOf(offsets, ResizeOffsetKey.width) / scale
@@ -203,7 +203,7 @@ export class FlowGroup {
     const factor = 1 + (Math.abs(wider) >= Math.abs(higher) ? wider / before.width : higher / before.height)
     const width = before.width * factor
     const height = before.height * factor
-    if (Math.min(width, height) < MIN_SIDE && factor < 1) return this.rectArea
+    if (Math.min(width, height) < MIN_SIDE && factor < 1) return
     // The corner or edge opposite to the handle stays.
     const x = before.x + (offsets.leads?.x ? before.width - width : 0)
     const y = before.y + (offsets.leads?.y ? before.height - height : 0)
@@ -215,7 +215,6 @@ export class FlowGroup {
     if (status === ResizeStatus.RESIZE_END) {
       this.canvasInstance.emit(NodeEvent.PROCESS_DATA_UPDATE)
     }
-    return this.rectArea
   }
 
   // --- stored form

@@ -8,7 +8,7 @@ import { ResizeOffsetLimiter } from './ResizeOffsetLimiter'
 /** Hears every step before it is applied; a true answer cancels it. */
 export type StepListener = (status: DragResizeStatus, offsets?: OffsetRecord) => unknown
 
-const resizeSteps: Partial<Record<ResizeStatus, DragResizeStatus>> = {
+const resizeSteps: Record<ResizeStatus, DragResizeStatus> = {
   [ResizeStatus.RESIZE_START]: DragResizeStatus.RESIZE_START,
   [ResizeStatus.RESIZING]: DragResizeStatus.RESIZING,
   [ResizeStatus.RESIZE_END]: DragResizeStatus.RESIZE_END,
@@ -32,10 +32,7 @@ export class DragResizeController {
     private area: BoxArea,
   ) {
     this.offsetHandler = new ResizeOffsetLimiter(1, area)
-    this.resize = new ResizeDots(id, (_start, offsets, status) => {
-      this.step(resizeSteps[status]!, offsets)
-      return this.area
-    })
+    this.resize = new ResizeDots(id, (offsets, status) => this.step(resizeSteps[status], offsets))
     this.dragable = new DragHandler(id, (status, offsets) => this.step(dragSteps[status], offsets))
   }
 

@@ -31,11 +31,7 @@ export function cursorAt(index: number, angle: number): string {
   return ring[(index + shift + ring.length) % ring.length].cursor
 }
 
-export type ResizeStep = (
-  startArea: BoxArea | undefined,
-  offsets: OffsetRecord | undefined,
-  status: ResizeStatus,
-) => BoxArea | undefined | void
+export type ResizeStep = (offsets: OffsetRecord | undefined, status: ResizeStatus) => void
 
 export function findElement(id: string): HTMLElement | null {
   const element = document.getElementById(id)
@@ -45,7 +41,6 @@ export function findElement(id: string): HTMLElement | null {
 
 /** The eight resize handles of an element. They are in the page only while they are shown. */
 export class ResizeDots {
-  private startArea: BoxArea = { x: 0, y: 0, width: 0, height: 0 }
   private rotateAngle = 0
   private element?: HTMLElement | null
   private dots: HTMLElement[] = []
@@ -100,13 +95,12 @@ export class ResizeDots {
     }
     event.stopPropagation()
     this.stopResize?.()
-    const area = this.report(undefined, ResizeStatus.RESIZE_START)
-    if (area) this.startArea = { ...area }
+    this.callback(undefined, ResizeStatus.RESIZE_START)
     this.stopResize = followPointer(event, {
       move: (dx, dy) => this.drag(ring[index], dx, dy),
       end: () => {
         this.stopResize = undefined
-        this.report(offsetRecord(this.id), ResizeStatus.RESIZE_END)
+        this.callback(offsetRecord(this.id), ResizeStatus.RESIZE_END)
       },
     })
   }
@@ -117,14 +111,6 @@ export class ResizeDots {
     const { x: dx, y: dy } = RotationMath.rotatePos({ x: stepX, y: stepY }, { x: 0, y: 0 }, -this.rotateAngle)
     const offsets = offsetRecord(this.id, { x: dx * x, y: dy * y, width: dx * width, height: dy * height })
     offsets.leads = { x: !!x, y: !!y }
-    const area = this.report(offsets, ResizeStatus.RESIZING)
-    const { startArea: start } = this
-    if (area && (Math.abs(area.width - start.width) >= 4 || Math.abs(area.height - start.height) >= 4)) {
-      this.startArea = { ...area }
-    }
-  }
-
-  private report(offsets: OffsetRecord | undefined, status: ResizeStatus) {
-    return this.callback(status === ResizeStatus.RESIZE_START ? undefined : this.startArea, offsets, status)
+    this.callback(offsets, ResizeStatus.RESIZING)
   }
 }
