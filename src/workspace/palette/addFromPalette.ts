@@ -1,5 +1,6 @@
 import type { DrawCanvas } from '@/canvas'
 import { DiagramType, type NodeData, type NodeType } from '@/model'
+import type { FlowNode } from '@/nodes'
 import { placeBeside } from './placeBeside'
 
 interface Point {
@@ -7,8 +8,11 @@ interface Point {
   y: number
 }
 
-/** Adds a node of a type at a point; where a line waits for its end node, beside the node that it comes from. */
-export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, centred: boolean) {
+/**
+ * Adds a node of a type at a point, which for the palette counts from the corner of what is in view. Where a line
+ * waits for its end node, the node goes beside the one that the line comes from.
+ */
+export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromPalette: boolean) {
   const node = canvas.factory.createCommonFlowNode(canvas, type)
   if (!canvas.data || !node.data) return
   const { style } = node.data
@@ -20,11 +24,29 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, centr
         leftBottom: from.leftBottom(),
         rightTop: from.rightTop(),
       })
-    : { x: at.x - style.width / 2, y: centred ? at.y - style.height / 2 : at.y }
-  style.x = place.x < 0 ? 50 : place.x
-  style.y = place.y < 0 ? 50 : place.y
+    : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
+  const corner = fromPalette && !from ? cornerInView(canvas) : { x: 0, y: 0 }
+  style.x = corner.x + (place.x < 0 ? 50 : place.x)
+  style.y = corner.y + (place.y < 0 ? 50 : place.y)
+  stepAside(canvas, style)
   canvas.addNode(node)
   canvas.selectNewNode(node)
+}
+
+/** The upper left corner of the part of the drawing that is in view. */
+function cornerInView(canvas: DrawCanvas): Point {
+  const desk = canvas.canvasElement()?.parentElement?.getBoundingClientRect()
+  const { x, y } = desk ? canvas.canvasPoint({ clientX: desk.left, clientY: desk.top }) : { x: 0, y: 0 }
+  return { x: Math.max(0, Math.round(x)), y: Math.max(0, Math.round(y)) }
+}
+
+/** Several clicks in a row must not hide one node behind the next. */
+function stepAside(canvas: DrawCanvas, place: Point) {
+  const isTaken = ({ data }: FlowNode) => data.style.x === place.x && data.style.y === place.y
+  while (canvas.data!.nodes.some(isTaken)) {
+    place.x += 20
+    place.y += 20
+  }
 }
 
 function lineStart(canvas: DrawCanvas) {
@@ -39,6 +61,7 @@ export function addNodeRecord(canvas: DrawCanvas, record: NodeData) {
   const node = canvas.factory.createCommonFlowNodeWidthData(canvas, record)
   const { x, y } = canvas.viewExtData.cursorPos
   Object.assign(node.data.style, { x, y })
+  stepAside(canvas, node.data.style)
   canvas.addNode(node)
   canvas.selectNewNode(node)
 }
