@@ -110,7 +110,9 @@ class Translator {
     const picture =
       element instanceof HTMLImageElement ? element.src : /^url\("(.*)"\)$/.exec(style.backgroundImage)?.[1]
     if (picture) {
-      const stretched = style.backgroundSize === '100% 100%' ? 'none' : undefined
+      // An SVG picture keeps its shape in the page, also where it is stretched.
+      const isSvg = /^data:image\/svg|\.svg$/.test(picture)
+      const stretched = style.backgroundSize === '100% 100%' && !isSvg ? 'none' : undefined
       parent.append(make('image', { ...box, href: picture, preserveAspectRatio: stretched }))
     }
     const sides = (['Top', 'Right', 'Bottom', 'Left'] as const).map((side) => ({
