@@ -8,7 +8,7 @@ const layers = [
   'workspace|codegen|style|templates|site|guides|icons',
 ]
 const leaves =
-  '^src/(shell/(bus|storage|keys|merge|settings|config|ids|timing|linkedList|rotation|fullScreen|confirm|toast|permissions)|plugins/locales/)'
+  '^src/(shell/(bus|storage|keys|merge|settings|config|ids|timing|linkedList|rotation|fullScreen|confirm|toast|permissions|pointer)|plugins/locales/)'
 
 module.exports = {
   forbidden: [
