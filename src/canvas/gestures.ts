@@ -117,6 +117,8 @@ export function onCanvasDrag(canvas: DrawCanvas, event: PressEvent): void {
 interface Rotation {
   /** What the rotation mode replaced. */
   before: Pick<DrawCanvas, 'once' | 'lastMode'> & { mode: CanvasMode }
+  near: FlowNode
+  /** The same node, once it turns. */
   node?: FlowNode
   from: Point
 }
@@ -144,20 +146,29 @@ export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
     else endRotation(canvas, rotation)
     return
   }
-  const near = canvas.findRelationSelectedNode(ROTATE_DISTANCE, point)
+  if (rotation && pressed) {
+    const node = (rotation.node = rotation.near)
+    rotation.from = point
+    drawCrossLine(canvas, node.centerPos())
+    viewExtData.rotate.showRotate = true
+    showAngle(canvas, node)
+    return
+  }
+  const near = canvas.findRelationSelectedNode(ROTATE_DISTANCE, point) ?? nodeOfFlag(canvas, point)
   if (!near || near.data.isComposite || near.data.isCompositeItem) {
     if (rotation) endRotation(canvas, rotation)
   } else if (!rotation) {
     const { once, lastMode } = canvas
-    rotations.set(canvas, { before: { once, lastMode, mode: viewData.mode }, from: point })
+    rotations.set(canvas, { before: { once, lastMode, mode: viewData.mode }, near, from: point })
     canvas.updateMode(CanvasMode.ROTATE_NODE)
-  } else if (pressed) {
-    rotation.node = near
-    rotation.from = point
-    drawCrossLine(canvas, near.centerPos())
-    viewExtData.rotate.showRotate = true
-    showAngle(canvas, near)
-  }
+  } else rotation.near = near
+}
+
+/** The node whose rotation handle is at a point. */
+function nodeOfFlag({ viewExtData }: DrawCanvas, { x, y }: Point): FlowNode | undefined {
+  const { pos, rotateSelectedNode: node } = viewExtData.rotate
+  const middle = { x: pos.x + 7, y: pos.y + 7 }
+  return node?.data?.selected && Math.hypot(x - middle.x, y - middle.y) < ROTATE_DISTANCE ? node : undefined
 }
 
 /** The angle is measured around the node's bottom left corner. */
