@@ -7,6 +7,7 @@ import {
 import {
   AnchorPositionType,
   CanvasMode,
+  ContainerNodeData,
   type FlowConnector,
   NodeEvent,
   NodeMode,
@@ -264,13 +265,17 @@ export function getNodesLines(canvas: DrawCanvas, nodeIds: string[]): FlowConnec
 
 // --- lines of nodes
 
-/** Shows or hides the lines of a container and of everything in it. */
+/** Shows or hides the lines of a container and of everything in it. Those to what is hidden elsewhere stay hidden. */
 export function showOrHideInNodeLines(canvas: DrawCanvas, show: boolean, containerId: string): void {
   const container = canvas.findNodeById(containerId)
   if (!(container instanceof FlowContainerNode)) return
   const ids = [containerId, ...container.getAllSubNodes().map(({ id }) => id)]
-  for (const line of canvas.lineLineInstance?.getNodeRelativeLines(false, ...ids) ?? []) {
-    canvas.getLineById(line.id)?.showOrHide(show)
+  const isHidden = (id = '') => {
+    const data = canvas.findNodeById(id)?.data
+    return !!data && (data.hide || (data instanceof ContainerNodeData && data.collapse))
+  }
+  for (const { id, start, end } of canvas.lineLineInstance?.getNodeRelativeLines(false, ...ids) ?? []) {
+    canvas.getLineById(id)?.showOrHide(show && !isHidden(start.element?.id) && !isHidden(end.element?.id))
   }
 }
 

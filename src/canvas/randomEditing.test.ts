@@ -179,11 +179,26 @@ function differences(a: unknown, b: unknown, path = ''): string[] {
   return [...keys].flatMap((key) => differences(one[key], other[key], `${path}.${key}`))
 }
 
+/** Ends of visible lines that are not at their nodes. Lines of collapsed containers are hidden with what they hold. */
+const looseEnds = (canvas: DrawCanvas) =>
+  canvas
+    .lineLineInstance!.lines.filter(({ visible }) => visible)
+    .flatMap(({ start, end }) => [start, end])
+    .filter(({ element, connector, x, y }) => {
+      const node = element && canvas.findNodeById(element.id)
+      if (node instanceof FlowContainerNode && node.data.collapse) return false
+      const dot = element && connector && element.pointAt(connector.pos)
+      return dot && Math.hypot(dot.x - x, dot.y - y) > 0.01
+    })
+    .map(({ element, side }) => `${side} at ${element?.id}`)
+
 /** A drawing that is opened from its stored text is the drawing that was shown. */
 function reopen(canvas: DrawCanvas) {
   const { id } = canvas
   const opened = new FlowFactory().createHistoryCanvas(LocalStore.get(id), undefined, false, undefined, false)
   opened.domReady()
+  // The paper of an opened drawing has room for everything on it.
+  canvas.setSize()
   const [before, after] = [canvas, opened].map((shown) => ({
     document: shown.generateExportObjectData(),
     lines: shown.lineLineInstance!.lines.map((line) => line.pathText()),
@@ -215,12 +230,12 @@ it(`undoes hundreds of random commands to the empty drawing, and redoes them to 
   canvas.unselectAll()
 
   const check = (text: string, step: string) => {
+    expect(looseEnds(canvas), `${step}, after ${done.slice(-6)}`).toEqual([])
     if (shown() === text) return
     const found = differences(JSON.parse(text), JSON.parse(shown()))
     expect.fail([`${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
   }
   const { stateManager } = canvas
-  reopen(canvas)
   check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')
   while (stateManager.current?.next) canvas.redo()
   const last = shown()
@@ -234,4 +249,5 @@ it(`undoes hundreds of random commands to the empty drawing, and redoes them to 
     check(stateManager.currentState()!.text, `redo ${step}`)
   }
   check(last, 'redone')
+  reopen(canvas)
 }, 60_000)

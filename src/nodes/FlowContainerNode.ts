@@ -2,7 +2,7 @@ import type { Area as Box } from '@/geometry'
 import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/shell/settings'
 import { FlowNode } from './FlowNode'
-import type { NodeStylePatch, Point } from './nodeCanvas'
+import type { NodeStylePatch, Point, Size } from './nodeCanvas'
 import { copySet, textFields } from './nodeLook'
 
 /** By how much a container is to grow on each side. */
@@ -118,6 +118,7 @@ export class FlowContainerNode extends FlowNode {
 
   /** Grows around its content, which stays where it is. */
   makeRoom(room: Room) {
+    if (this.data.collapse) return
     if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
     const { width, height } = this.data.style
@@ -174,10 +175,15 @@ export class FlowContainerNode extends FlowNode {
     }
     data.collapse = collapse
     data.enableResize = !collapse
-    this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
     this.showContent(!collapse)
+    this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
     if (!collapse) this.arrange(false)
     if (emitEvent) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  /** A collapsed container stays as thick as its header. */
+  override resize(size: Size, resizing = false, emitEvent = true) {
+    super.resize(this.data?.collapse ? { ...size, [this.side]: undefined } : size, resizing, emitEvent)
   }
 
   /** The expanded size waits in the look that is shown now. */
@@ -185,17 +191,20 @@ export class FlowContainerNode extends FlowNode {
     const { data, side } = this
     if (!data.headerData) return
     ;(data.currentStyle ??= {})[side] = data.style[side]
+    this.fitToHeader()
+  }
+
+  private fitToHeader() {
+    const { style } = this.data
     const header = this.headerSize()
-    if (header) data.style[side] = header + 2 * (data.style.border?.size ?? 0)
+    if (header) style[this.side] = header + 2 * (style.border?.size ?? 0)
   }
 
   /** Shows or hides what the container holds. What lies in a collapsed container inside stays hidden. */
   private showContent(show: boolean) {
     for (const node of this.nodes) {
       node.showOrHide(show)
-      if (!isContainer(node)) continue
-      if (show && node.data.collapse) this.canvasInstance?.showOrHideInNodeLines(false, node.id)
-      else node.showContent(show)
+      if (isContainer(node) && !(show && node.data.collapse)) node.showContent(show)
     }
   }
 
@@ -229,6 +238,7 @@ export class FlowContainerNode extends FlowNode {
     super.updateStyle(patch, followsDrawing, emitEvent)
     const header = this.data?.hasHeader ? this.data.headerData : undefined
     if (header && patch?.headerStyle) copySet(header, patch.headerStyle as Partial<typeof header>, textFields)
+    if (patch?.border && this.data.collapse) this.fitToHeader()
   }
 
   // --- gestures
