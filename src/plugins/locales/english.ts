@@ -437,6 +437,9 @@ export const english: Record<string, string> = {
   '组合组件不允许旋转!': "Composite components can't be rotated!",
   '选择箭头预设属性成功，进入绘制连线模式!': 'Arrow preset chosen, now draw a line!',
   '自定义图片不能大于1M!': 'A custom picture can have at most 1 MB!',
+  '存储空间不足，最近的更改尚未暂存!': 'Storage is full: the last changes are not saved!',
+  '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？':
+    'Storage is full and the last changes are not saved. Close and lose them?',
   '图片无法读取!': "This picture can't be read!",
   单线条: 'Single Line',
   按长度分段: 'Split by Length',
@@ -682,9 +685,9 @@ export const english: Record<string, string> = {
   '开启定时任务自动保存当前绘图内容!': 'Save the current drawing at regular intervals!',
   '运行手动在目标组件上点选用于连线的锚点，在组件边框编译移动可以选择目标锚点位置!':
     'Choose the anchor point of a line by hand: move along the border of the target component to pick it!',
-  组件自动入容器: 'Drop components into containers',
+  组件自动入容器: 'Containers take components in',
   '启用新增或拖动容器组件到目标子组件上，自动添加字组件到容器组件内!':
-    'A component that is added or dragged onto a container becomes part of it!',
+    'A container that is added or dragged over components takes them in!',
   暂存数量上限: 'Drawings kept',
   '暂存在浏览器本地的绘图数量上限，超过上限后会自动删除历史绘图，按最近修改时间排序，删除最旧未更新的绘图!':
     'How many drawings the browser keeps. Beyond this number the ones that have not been changed for the longest time are deleted!',
