@@ -21,6 +21,10 @@ export const configDefaults = {
 
   /** How to reach the makers. */
   contactGroup: '',
+  contactAccount: '',
+  /** Codes to scan for the two */
+  contactGroupPicture: '',
+  contactAccountPicture: '',
   contactEmail: '',
   webSite: '',
   videoChannel: '',
