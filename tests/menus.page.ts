@@ -57,10 +57,29 @@ test('the menu bar offers what can be done with the selection', async () => {
   expect(await entry('剪切已选').getAttribute('aria-disabled')).toBe('true')
   await page.keyboard.press('Escape')
   await selectBoth()
+  await entry('编辑').click()
+  await page.keyboard.press('Delete')
+  await page.keyboard.press('Escape')
   await choose('编辑', '对齐', '左对齐')
   await expectPlaces([100, 100], [100, 200])
+  // The keys are the drawing's again.
+  await page.keyboard.press('ArrowRight')
+  await expectPlaces([101, 100], [101, 200])
+  await choose('编辑', '撤销')
   await choose('编辑', '撤销')
   await expectPlaces([100, 100], [300, 200])
+})
+
+test('a dialog is filled in and confirmed by keys', async () => {
+  await selectBoth()
+  await choose('编辑', '调整尺寸', '编辑宽高')
+  await expect.poll(() => page.evaluate(() => getSelection()?.toString())).toBe('100')
+  await page.keyboard.type('60')
+  await page.keyboard.press('Tab')
+  await page.keyboard.type('50')
+  await page.keyboard.press('Enter')
+  const size = () => nodeAt('a').evaluate((node: HTMLElement) => [node.offsetWidth, node.offsetHeight])
+  await expect.poll(size).toEqual([60, 50])
 })
 
 test('a right click opens the menu of what is under it', async () => {
