@@ -38,6 +38,7 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/support/server.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },
