@@ -97,7 +97,10 @@ export class FlowFactory {
     const id = !copy && isDrawingId(document?.id) ? document.id : undefined
     const own = document?.data?.viewData?.diagramType
     const known = own && own in DiagramType ? own : DiagramType.PROCESS_DIAGRAM
-    return this.makeCanvas(kind ?? known, read, id)
+    const canvas = this.makeCanvas(kind ?? known, read, id)
+    // Until it is read, the canvas does not stand for the drawing.
+    canvas.viewData.imported = !document
+    return canvas
   }
 
   /** A canvas that only shows the document. */
@@ -205,7 +208,11 @@ export class FlowFactory {
     noteOpenElsewhere((openElsewhere() ?? []).filter((id) => !ids.includes(id)))
     this.manageData.canvasInfos = this.manageData.canvasInfos.filter(({ id }) => !ids.includes(id))
     // A deleted drawing must not be stored again by what still shows it.
-    for (const id of ids) this.getCanvasById(id)?.destroy()
+    for (const id of ids) {
+      const canvas = this.getCanvasById(id)
+      if (canvas) canvas.unstored = undefined
+      canvas?.destroy()
+    }
     CanvasDataCacheManager.remove(...ids)
     if (ids.includes(this.manageData.currentInstanceId ?? '')) this.activeLastCanvas()
   }
@@ -238,7 +245,8 @@ export class FlowFactory {
       if (this.manageData.canvasInfos.length === 1) {
         toast.info(t('仅剩一个绘图，您可以手动关闭浏览器页面!'))
       } else {
-        ids.forEach((id) => this.removeCanvasInfoById(id))
+        // What the store has refused stays.
+        for (const id of ids) if (this.getCanvasById(id)?.storeNow()) this.removeCanvasInfoById(id)
       }
     }
     void ConfirmHelper.operationConfirm(

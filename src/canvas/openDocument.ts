@@ -38,14 +38,14 @@ export async function openDocument(
   } catch (error) {
     console.error(error)
     toast.warning(t('历史数据异常，导入失败！'))
-    // The stored text is not overwritten by the empty canvas that stands in for it.
-    if (!canvas.data?.nodes.length && !CanvasDataCacheManager.keepAside(canvas.id)) {
-      canvas.updateMode(CanvasMode.PREVIEW)
-    }
-    return false
-  } finally {
     viewData.imported = true
+    // What was changed while the document was loading.
+    if (canvas.data?.nodes.length) canvas.store()
+    // The stored text is not overwritten by the empty canvas that stands in for it.
+    else if (!CanvasDataCacheManager.keepAside(canvas.id)) canvas.updateMode(CanvasMode.PREVIEW)
+    return false
   }
+  viewData.imported = true
   loaded?.(canvas)
   if (emit) {
     canvas.stateManager.reset()

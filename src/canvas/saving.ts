@@ -9,8 +9,9 @@ const LARGE = 500_000
 
 /** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
 export function store(canvas: DrawCanvas, state?: Snapshot): void {
-  // A preview, a closed canvas and one that is being rebuilt are never stored.
-  if (canvas.closed || canvas.importing || canvas.viewData.mode === CanvasMode.PREVIEW) return
+  // A preview, a closed canvas, and one that is being rebuilt or waits for its drawing are never stored.
+  const { imported, mode } = canvas.viewData
+  if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
   canvas.viewData.saved = false
   canvas.unstored = (state ?? canvas.snapshot()).text
   if (canvas.unstored.length < LARGE) canvas.storeNow()
@@ -33,7 +34,8 @@ export function renewThumbnail(canvas: DrawCanvas): void {
 export function storeNow(canvas: DrawCanvas): boolean {
   const { unstored } = canvas
   if (unstored === undefined || canvas.closed) return !canvas.closed
-  if (!canvas.cacheManager.save(unstored)) return false
+  canvas.viewData.refused = !canvas.cacheManager.save(unstored)
+  if (canvas.viewData.refused) return false
   canvas.unstored = undefined
   // What a full store refused is never shown as saved.
   canvas.later(() => (canvas.viewData.saved = canvas.unstored === undefined), 1000)

@@ -82,6 +82,8 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     replaceNodeTypes: [] as NodeType[],
     /** The drawing as it is shown has been stored. */
     saved: true,
+    /** The store has no room for the last changes. */
+    refused: false,
     /** False while a document is being opened. */
     imported: true,
     exporting: false,

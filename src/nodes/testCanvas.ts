@@ -153,7 +153,7 @@ export class TestCanvas implements NodeCanvas {
   showOrHideInNodeLines(show: boolean, id: string) {
     const container = this.findNodeById(id) as FlowContainerNode
     for (const node of [container, ...container.getAllSubNodes()]) {
-      if (show) this.hiddenLines.delete(node.id)
+      if (show && !node.data.hide) this.hiddenLines.delete(node.id)
       else this.hiddenLines.add(node.id)
     }
   }

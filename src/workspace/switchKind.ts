@@ -28,13 +28,21 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
       copy: true,
       loaded(reopened) {
         reopened.store()
-        const stored = reopened.storeNow()
-        factory.removeCanvasInfoById(canvas.id)
-        if (stored) CanvasDataCacheManager.remove(canvas.id)
+        if (reopened.storeNow() || takeRoomOf(canvas, reopened)) factory.removeActiveCanvasById([canvas.id])
+        else factory.removeCanvasInfoById(canvas.id)
       },
     })
   }
   canvasInfos.splice(place, 0, canvasInfos.pop()!)
+}
+
+/** A large drawing may not find room beside its former self: it is stored in its place, or not at all. */
+function takeRoomOf(canvas: DrawCanvas, reopened: DrawCanvas): boolean {
+  const text = canvas.generateExportData()
+  CanvasDataCacheManager.remove(canvas.id)
+  const stored = reopened.storeNow()
+  if (!stored) CanvasDataCacheManager.set(canvas.id, canvas.name, text)
+  return stored
 }
 
 /** A document that was read into an open canvas can have brought a kind without its canvas. */

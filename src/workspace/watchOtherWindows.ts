@@ -10,10 +10,25 @@ const idsOf = (text: string | null): string[] => {
   }
 }
 
+/**
+ * A drawing that is open here has been stored by another window: it is shown as it is now, so that the next change
+ * here does not undo what was done there. Undo leads back to the state before.
+ */
+async function followDrawing(id: string, text: string) {
+  const { factory } = FlowFactory
+  const canvas = factory.isCurrentOpened(id) ? factory.getCanvasById(id) : undefined
+  if (!canvas?.lineLineInstance || canvas.unstored !== undefined || !canvas.viewData.imported) return
+  const document = JSON.parse(text)
+  const { scale, mode } = canvas.viewData
+  Object.assign(document.data.viewData, { scale, mode })
+  if (await canvas.recoverDataFromJsonObj(document, false)) canvas.pushState()
+}
+
 /** Follows which drawings other windows have open, and takes back this window's list when it goes. */
 export function watchOtherWindows() {
   const { factory } = FlowFactory
   const changed = ({ key, oldValue, newValue }: StorageEvent) => {
+    if (key && newValue && key !== OPENED_CANVAS) void followDrawing(key, newValue)
     if (key !== OPENED_CANVAS) return
     const opened = idsOf(newValue)
     factory.mergeOpenedCanvasIds(

@@ -1,0 +1,26 @@
+import { onBeforeUnmount, onMounted } from 'vue'
+import { onBeforeRouteLeave } from 'vue-router'
+import { FlowFactory } from '@/canvas'
+import { ConfirmHelper } from '@/shell/confirm'
+
+/** Whether the store lacks changes of a drawing, after one more try. */
+const isUnstored = (id: string) => FlowFactory.factory.getCanvasById(id)?.storeNow() === false
+
+/** Asks before changes are given up that a full store has refused; answers whether the drawings may close. */
+export async function mayClose(ids: string[]): Promise<boolean> {
+  return (
+    !ids.some(isUnstored) ||
+    ConfirmHelper.operationConfirm('存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？')
+  )
+}
+
+/** The same for leaving the screen or the page. */
+export function useLeaveGuard() {
+  const openIds = () => FlowFactory.factory.manageData.canvasInfos.map(({ id }) => id)
+  const leaving = (event: BeforeUnloadEvent) => {
+    if (openIds().some(isUnstored)) event.preventDefault()
+  }
+  onBeforeRouteLeave(() => mayClose(openIds()))
+  onMounted(() => addEventListener('beforeunload', leaving))
+  onBeforeUnmount(() => removeEventListener('beforeunload', leaving))
+}
