@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
 import { addBox, openCanvas } from '@/canvas/testCanvas'
-import { DiagramType, NodeType } from '@/model'
+import { DiagramType, NodeEvent, NodeType } from '@/model'
 import type { FlowContainerNode, FlowNode, TreeNode } from '@/nodes'
-import { type CommandId, commands, isOffered } from '.'
+import { EventBus } from '@/shell/bus'
+import { type CommandId, commands, isOffered, runCommand } from '.'
 import type { Place } from './Command'
 import '@/libraries'
 
@@ -129,4 +130,12 @@ test.each<[place: string, offered: CommandId[], refused: CommandId[]]>([
   const isOfferedHere = (id: CommandId) => isOffered(commands[id], at)
   expect(offered.filter(isOfferedHere)).toEqual(offered)
   expect(refused.filter(isOfferedHere)).toEqual([])
+})
+
+test('guests are asked to sign in for what needs an account', () => {
+  const asked = vi.fn()
+  EventBus.on(NodeEvent.OPEN_LOGIN_DLG, asked)
+  runCommand(commands.insertFormula, { canvas })
+  expect(canvas.data!.nodes).toHaveLength(boxes.length)
+  expect(asked).toHaveBeenCalledOnce()
 })
