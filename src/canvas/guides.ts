@@ -25,7 +25,10 @@ function othersOf(canvas: DrawCanvas, node: FlowNode): GuideBox[] {
   const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
   return canvas
     .data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide)
-    .map((other) => toRaw(toRaw(other.data).style))
+    .map((other) => {
+      const { x, y, width, height } = toRaw(toRaw(other.data).style)
+      return { x, y, width, height }
+    })
 }
 
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {

@@ -30,7 +30,7 @@ export class ConnectableElement {
   maxOutConnectLineCount = -1
   maxInConnectLineCount = -1
   connectorPositionType = AnchorPositionType.BORDER_RELATIVE
-  initConnectors: ElementOptions['connectors']
+  initConnectors: NonNullable<ElementOptions['connectors']> = ConnectorLayout.BORDER_ANGLE_MIDDLE
   rotateAngle?: number
   readonly inConnectorLines: SvgConnectorLine[] = []
   readonly outConnectorLines: SvgConnectorLine[] = []
@@ -289,7 +289,7 @@ export class ConnectableElement {
   toJSON(): StoredElement {
     this.checkAndRemoveFreeAutoConnectors()
     const { id, name, source, target, maxInConnectLineCount, maxOutConnectLineCount } = this
-    const { connectorPositionType, initConnectors = ConnectorLayout.BORDER_ANGLE_MIDDLE } = this
+    const { connectorPositionType, initConnectors } = this
     const connectors = [
       ...this.layout.map((position, i) => this.storedLayoutDot(position, i)),
       ...this.otherDots.map((dot) => dot.toJSON()),
@@ -344,7 +344,7 @@ export class ConnectableElement {
       this.layoutDots = []
       for (const pair of initConnectors) this.getConnector([AnchorPositionType.CUSTOM, pair])
     } else {
-      this.layout = ConnectorLayoutPositions[initConnectors ?? ConnectorLayout.BORDER_ANGLE_MIDDLE] ?? names
+      this.layout = ConnectorLayoutPositions[initConnectors] ?? names
       this.layoutDots = this.layout.map((position) => known[names.indexOf(position)])
     }
     for (const dot of known) {

@@ -584,5 +584,7 @@ function holds(target: unknown, patch: unknown): boolean {
   if (patch === undefined || patch === null) return true
   if (typeof patch !== 'object') return target === patch
   const own = target as Record<string, unknown> | undefined
-  return Object.entries(patch).every(([key, value]) => holds(own?.[key], value))
+  const wanted = patch as Record<string, unknown>
+  for (const key in wanted) if (!holds(own?.[key], wanted[key])) return false
+  return true
 }

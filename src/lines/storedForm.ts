@@ -15,7 +15,8 @@ export function readLayer(canvas: LineCanvas, data: StoredLines, clearFirst: boo
     if (!canvas.getLineById(stored?.id)) canvas.readLine(stored, false)
   }
   for (const element of canvas.elements.values()) element.checkAndRemoveFreeAutoConnectors()
-  canvas.shown.refresh()
+  // Whoever reads them may go on with them before they show.
+  queueMicrotask(() => canvas.shown.refresh())
 }
 
 export function readElement(canvas: LineCanvas, stored: StoredElement, freshIds: boolean) {

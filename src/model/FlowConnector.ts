@@ -10,7 +10,8 @@ import { drawLineSketch, showPlainLine } from './lineSketch'
 /** The canvas's side of one line: its record, its looks and its hand-drawn picture. */
 export class FlowConnector {
   connectorLine?: SvgConnectorLine
-  private shownPlain = false
+  /** A line begins plain. */
+  private shownPlain = true
 
   constructor(
     /** the canvas it belongs to */

@@ -20,7 +20,7 @@ export function drawSketch(
   hidden = false,
 ) {
   svg.querySelectorAll(`.${sketchClass}`).forEach((group) => group.remove())
-  const visibility = (shown: boolean) => (shown && !hidden ? 'visible' : 'hidden')
+  const visibility = (shown: boolean) => (shown && !hidden ? '' : 'hidden')
   for (const group of svg.querySelectorAll('g')) {
     for (const element of [group, ...group.children]) {
       ;(element as SVGElement).style.visibility = visibility(!sketch)

@@ -63,6 +63,8 @@ function emptyRoot(): SVGSVGElement {
     template.setAttribute('height', '100%')
     template.setAttribute('pointer-events', 'none')
     template.style.overflow = 'visible'
+    // Not on the baseline of a text. Only a block is laid out by itself when a path in it changes.
+    template.style.display = 'block'
     template.append(createSvgElement('g'))
   }
   return template

@@ -186,8 +186,6 @@ function wrapperTemplate(): HTMLElement {
       top: '0',
       width: '1px',
       height: '1px',
-      // As an inline picture the line would stand on the baseline of the page's text, below its place.
-      display: 'flex',
       pointerEvents: 'none',
     })
   }
