@@ -22,6 +22,13 @@ describe('copy and paste', () => {
     expect(canvas.data!.selectNodes[0].data.style.zIndex).toBeGreaterThan(above.data.style.zIndex!)
   })
 
+  it('puts a single node beside the copied one while the pointer is elsewhere', () => {
+    canvas.copyCurrentNode(addBox(canvas, [100, 100, 90, 30]).id)
+    canvas.viewExtData.cursorPos = { x: 300, y: -20 }
+    canvas.pasteClipboardData()
+    expect(places()).toEqual([[120, 120]])
+  })
+
   it('puts several beside the copied ones, every time, and joins the copies', () => {
     const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
     canvas.addConnectLine(a.id, b.id)
@@ -67,7 +74,7 @@ describe('copy and paste', () => {
   it('copies the items of a list', () => {
     const list = addBox(canvas, [0, 0, 200, 300], NodeType.VERTICAL_LIST_CONTAINER) as CompositeListNode
     canvas.copyCurrentNode(list.id)
-    canvas.viewExtData.cursorPos = { x: 400, y: 0 }
+    canvas.viewExtData.cursorPos = { x: 400, y: 10 }
     canvas.pasteClipboardData()
     const copy = canvas.data!.selectNodes[0] as CompositeListNode
     expect(copy.items).toHaveLength(4)
@@ -92,14 +99,14 @@ describe('cut and paste', () => {
     canvas.selectNode(a.id, true)
     canvas.cutSelected()
     expect(canvas.data!.nodes).toEqual([])
-    canvas.viewExtData.cursorPos = { x: 0, y: 0 }
+    canvas.viewExtData.cursorPos = { x: 10, y: 10 }
     canvas.pasteClipboardData()
     const copy = canvas.data!.selectNodes[0] as FlowContainerNode
     expect(canvas.data!.selectNodes).toHaveLength(1)
     expect(places([copy, ...copy.getNodes()])).toEqual([
-      [0, 0],
-      [50, 100],
-      [200, 100],
+      [10, 10],
+      [60, 110],
+      [210, 110],
     ])
     const [from, to] = copy.getNodes()
     expect(canvas.getLine(from.id, to.id)).not.toBeNull()

@@ -14,7 +14,7 @@ const OFFSET = 20
 /** Part of a drawing, in its stored form: containers with all they hold, and the lines between the nodes. */
 interface Copied {
   data: Required<Pick<DrawingDocument['data'], 'canvasData' | 'otherData'>>
-  /** Where the node lies, when it is a single one: its copies land at the pointer. */
+  /** Where the node lies, when it is a single one: its copies land at the pointer, if that is over the drawing. */
   single?: { x: number; y: number }
 }
 
@@ -116,9 +116,12 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
     return false
   }
   const { single } = clipboard
-  const { cursorPos } = canvas.viewExtData
-  const offsetX = single ? cursorPos.x - single.x : OFFSET
-  const offsetY = single ? cursorPos.y - single.y : OFFSET
+  const { x, y } = canvas.viewExtData.cursorPos
+  const { width, height } = canvas.viewData
+  // On its way to a menu the pointer leaves the paper.
+  const isOnPaper = x > 0 && y > 0 && x < width && y < height
+  const offsetX = single && isOnPaper ? x - single.x : OFFSET
+  const offsetY = single && isOnPaper ? y - single.y : OFFSET
   const data = clonePlain(clipboard.data)
   rekeyDrawing(data)
   const { canvasData, otherData } = data

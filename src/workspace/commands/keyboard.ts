@@ -35,8 +35,9 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
 const isEditing = ({ target }: KeyboardEvent) =>
   (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
 
-/** Dialogs and open menus have the keyboard for themselves. */
+/** Dialogs, open menus and the presentation have the keyboard for themselves. */
 const isElsewhere = ({ target }: KeyboardEvent) =>
+  currentPlace()?.canvas.viewData.showFullPreview ||
   !!(target as Element).closest?.('[role="dialog"], [role="listbox"]') ||
   !!document.querySelector('[role="menu"][data-state="open"]')
 
