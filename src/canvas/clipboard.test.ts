@@ -14,12 +14,14 @@ const places = (nodes = canvas.data!.selectNodes) => nodes.map(({ data: { style 
 describe('copy and paste', () => {
   it('puts a single node at the pointer, on top and selected', () => {
     const node = addBox(canvas, [10, 10, 90, 30])
-    const above = addBox(canvas, [500, 400, 90, 30])
+    const above = addBox(canvas, [490, 390, 90, 30])
     canvas.copyCurrentNode(node.id)
     canvas.viewExtData.cursorPos = { x: 500, y: 400 }
     canvas.pasteClipboardData()
     expect(places()).toEqual([[500, 400]])
     expect(canvas.data!.selectNodes[0].data.style.zIndex).toBeGreaterThan(above.data.style.zIndex!)
+    canvas.pasteClipboardData()
+    expect(places()).toEqual([[520, 420]])
   })
 
   it('puts a single node beside the copied one while the pointer is elsewhere', () => {

@@ -120,8 +120,13 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   const { width, height } = canvas.viewData
   // On its way to a menu the pointer leaves the paper.
   const isOnPaper = x > 0 && y > 0 && x < width && y < height
-  const offsetX = single && isOnPaper ? x - single.x : OFFSET
-  const offsetY = single && isOnPaper ? y - single.y : OFFSET
+  let offsetX = single && isOnPaper ? x - single.x : OFFSET
+  let offsetY = single && isOnPaper ? y - single.y : OFFSET
+  // Pasted again at the same place, a copy would hide the one before.
+  while (single && liesAt(canvas, single.x + offsetX, single.y + offsetY)) {
+    offsetX += OFFSET
+    offsetY += OFFSET
+  }
   const data = clonePlain(clipboard.data)
   rekeyDrawing(data)
   const { canvasData, otherData } = data
@@ -165,6 +170,9 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
+
+const liesAt = ({ data }: DrawCanvas, x: number, y: number) =>
+  data!.nodes.some(({ data: { style } }) => style.x === x && style.y === y)
 
 const withNewIds = (group: StoredGroup): StoredGroup => ({
   ...group,
