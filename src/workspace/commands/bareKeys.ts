@@ -12,7 +12,8 @@ export function pressBareKey({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) {
     else canvas.updateMode(CanvasMode.SMART)
     return
   }
-  const isText = [...key].length === 1 && key !== ' '
+  // An input method hands its first key over as "Process".
+  const isText = key === 'Process' || ([...key].length === 1 && key !== ' ')
   const alone = place.node && !canvas.factory.multiSelected.value
   // The field has the focus before the browser writes the sign.
   if (isText && alone && isOffered(commands.editNodeText, place)) runCommand(commands.editNodeText)
