@@ -35,10 +35,10 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
 const isEditing = ({ target }: KeyboardEvent) =>
   (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
 
-/** Dialogs, open menus and the presentation have the keyboard for themselves. */
+/** Dialogs, questions (which stand in tooltips), open menus and the presentation have the keyboard for themselves. */
 const isElsewhere = ({ target }: KeyboardEvent) =>
   currentPlace()?.canvas.viewData.showFullPreview ||
-  !!(target as Element).closest?.('[role="dialog"], [role="listbox"]') ||
+  !!(target as Element).closest?.('[role="dialog"], [role="listbox"], [role="tooltip"]') ||
   !!document.querySelector('[role="menu"][data-state="open"]')
 
 /** Text that is marked outside of the drawings is what the user means to copy. */
