@@ -44,7 +44,8 @@ it('neither loses what another window stored nor brings back what it deleted', (
   expect(Store.get('a')).toBeNull()
 })
 
-it('offers to delete the drawing changed longest ago when there are too many', () => {
+it('offers to delete the drawing changed longest ago that is not open when there are too many', () => {
+  LocalStore.set('OpenedCanvas', ['drawing0'])
   const ask = vi.spyOn(ConfirmHelper, '$confirm')
   for (let i = 0; i <= 21; i++) {
     expect(ask).not.toHaveBeenCalled()
@@ -53,7 +54,8 @@ it('offers to delete the drawing changed longest ago when there are too many', (
   }
   expect(ask).toHaveBeenCalledOnce()
   ask.mock.calls[0][0].onOk()
-  expect(Store.instances.has('drawing0')).toBe(false)
+  expect(Store.instances.has('drawing0')).toBe(true)
+  expect(Store.instances.has('drawing1')).toBe(false)
   expect(storedIndex()).toHaveLength(21)
 })
 

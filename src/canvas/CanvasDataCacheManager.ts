@@ -74,18 +74,22 @@ export class CanvasDataCacheManager {
     if (!isDrawingId(id)) return false
     const index = CanvasDataCacheManager.getMergeInstances()
     const known = index.get(id)
+    // The text first: an index entry without a drawing would be a dead one.
+    if (!LocalStore.set(id, text)) return false
     if (!known && !isDesktopBuild && index.size > EditorSettings.defaultSettings.maxCanvasCount) {
       CanvasDataCacheManager.offerCleanUp(index)
     }
-    // The text first: an index entry without a drawing would be a dead one.
-    if (!LocalStore.set(id, text)) return false
     const now = Date.now()
     index.set(id, { id, title, crtTime: fresh || !known ? now : known.crtTime, lastTime: now })
     return CanvasDataCacheManager.writeIndex(index)
   }
 
+  /** Offers to delete the drawing changed longest ago that no window shows. */
   private static offerCleanUp(index: Index) {
-    const oldest = [...index.values()].reduce((a, b) => (b.lastTime < a.lastTime ? b : a))
+    const open = [true, false].flatMap((session) => LocalStore.get(OPENED_CANVAS, session) ?? [])
+    const unused = [...index.values()].filter(({ id }) => !open.includes(id))
+    if (!unused.length) return
+    const oldest = unused.reduce((a, b) => (b.lastTime < a.lastTime ? b : a))
     void ConfirmHelper.operationConfirm(
       tooManyDrawings,
       () => CanvasDataCacheManager.remove(oldest.id),

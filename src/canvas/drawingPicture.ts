@@ -34,7 +34,7 @@ export function paintPicture(canvas: DrawCanvas, width: number, ground: boolean)
   const parts: { layer: number; draw: () => void }[] = []
   for (const node of data?.nodes ?? []) {
     if (!node.data.hide)
-      parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, node, scale) })
+      parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, canvas, node, scale) })
   }
   for (const line of lineLineInstance?.lines ?? []) {
     if (line.visible) parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line) })
@@ -43,7 +43,7 @@ export function paintPicture(canvas: DrawCanvas, width: number, ground: boolean)
   return picture
 }
 
-function drawNode(context: CanvasRenderingContext2D, node: FlowNode, scale: number) {
+function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: FlowNode, scale: number) {
   const { style, content } = node.data
   const { x, y, width, height, transform, opacity } = style
   context.save()
@@ -54,9 +54,27 @@ function drawNode(context: CanvasRenderingContext2D, node: FlowNode, scale: numb
   const icon = shapePictures.get(style.shape)
   if (icon) drawIcon(context, icon, style)
   else drawShape(context, outlineText(node), style)
+  const picture = pictureOf(canvas, node)
+  if (picture) context.drawImage(picture, 0, 0, width, height)
   const header = node instanceof FlowContainerNode && node.data.hasHeader ? node.data.headerData : undefined
   drawText(context, header?.title ?? content, header?.fontSize ?? style.fontSize, style, scale, !!header)
   context.restore()
+}
+
+const pictures = new WeakMap<FlowNode, HTMLImageElement>()
+
+/** The picture that a node carries in its record, once it is loaded; then the minimap is drawn again. */
+function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undefined {
+  const address = node.data.style.bgPicture
+  if (!address || !/^data:image\//i.test(address)) return undefined
+  let image = pictures.get(node)
+  if (image?.src !== address) {
+    image = new Image()
+    image.onload = () => canvas.updatePreviewImg()
+    image.src = address
+    pictures.set(node, image)
+  }
+  return image.complete && image.naturalWidth ? image : undefined
 }
 
 function outlineText(node: FlowNode): string {
