@@ -1,4 +1,4 @@
-import { markRaw, reactive } from 'vue'
+import { markRaw, reactive, toRaw } from 'vue'
 import type { FlowGroup } from '@/canvas'
 import type { Area as Box } from '@/geometry'
 import {
@@ -322,8 +322,8 @@ export class FlowNode {
 
   /** The saved look: hover and selection are no business of the outline, which may be made while they show. */
   private outlineStyle(): NodeStyle {
-    const { style, hide } = this.data
-    return { ...style, opacity: style.opacity ?? 1, visible: !hide }
+    const { style, hide } = toRaw(this.data)
+    return { ...toRaw(style), opacity: style.opacity ?? 1, visible: !hide }
   }
 
   /** Draws the outline anew, when there is one, at the node's present size. */
