@@ -98,7 +98,7 @@ export class ConnectableElement {
   }
 
   /**
-   * The dot a specification names; it is made when the element has none there. With `fix` a dot takes the place
+   * The dot that the given place names; it is made when the element has none there. With `fix` a dot takes the place
    * of the one that follows the pointer.
    */
   getConnector([type, value]: ConnectorSpecification, fix = false): SvgElementConnector {
