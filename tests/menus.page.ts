@@ -47,10 +47,7 @@ const places = () =>
   }, id)
 const expectPlaces = (...expected: [number, number][]) => expect.poll(places).toEqual(expected)
 
-async function selectBoth() {
-  await page.locator('.flow-container').click({ position: { x: 500, y: 500 } })
-  await page.keyboard.press('Control+a')
-}
+const selectBoth = () => page.keyboard.press('Control+a')
 
 test('the menu bar offers what can be done with the selection', async () => {
   await entry('编辑').click()
@@ -58,6 +55,7 @@ test('the menu bar offers what can be done with the selection', async () => {
   await page.keyboard.press('Escape')
   await selectBoth()
   await entry('编辑').click()
+  await page.getByRole('menu').waitFor()
   await page.keyboard.press('Delete')
   await page.keyboard.press('Escape')
   await choose('编辑', '对齐', '左对齐')

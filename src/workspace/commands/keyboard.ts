@@ -37,7 +37,7 @@ const isEditing = ({ target }: KeyboardEvent) =>
 
 /** Dialogs, questions (which stand in tooltips), open menus and the presentation have the keyboard for themselves. */
 const isElsewhere = ({ target }: KeyboardEvent) =>
-  currentPlace()?.canvas.viewData.showFullPreview ||
+  !!currentPlace()?.canvas.viewData.showFullPreview ||
   !!(target as Element).closest?.('[role="dialog"], [role="listbox"], [role="tooltip"]') ||
   !!document.querySelector('[role="menu"][data-state="open"]')
 
@@ -65,6 +65,9 @@ async function run(command: Command) {
  */
 export function useKeyboard() {
   let started: Command | undefined
+  /** Found out before anybody answers the key: an open menu closes with it. */
+  let elsewhere = false
+  const lookWhere = (event: KeyboardEvent) => (elsewhere = isElsewhere(event))
 
   function finish() {
     const command = started
@@ -77,10 +80,10 @@ export function useKeyboard() {
     if (event.defaultPrevented || event.isComposing) return
     const command = commandFor(event)
     if (!command) {
-      if (!isElsewhere(event) && !isEditing(event)) pressBareKey(event)
+      if (!elsewhere && !isEditing(event)) pressBareKey(event)
       return
     }
-    if (isElsewhere(event)) {
+    if (elsewhere) {
       // The browser's own page saving would still be out of place.
       if (command.whileEditing) event.preventDefault()
       return
@@ -94,11 +97,13 @@ export function useKeyboard() {
   const forget = () => (started = undefined)
 
   onMounted(() => {
+    addEventListener('keydown', lookWhere, true)
     addEventListener('keydown', keyDown)
     addEventListener('keyup', finish)
     addEventListener('blur', forget)
   })
   onBeforeUnmount(() => {
+    removeEventListener('keydown', lookWhere, true)
     removeEventListener('keydown', keyDown)
     removeEventListener('keyup', finish)
     removeEventListener('blur', forget)
