@@ -135,3 +135,56 @@ test('a new name belongs to the drawing it was typed for', async () => {
   await page.getByRole('tab', { name: 'Drawing b' }).click()
   await expect.poll(() => tabs(page)).toEqual(['Drawing b', 'New name'])
 })
+
+test('what a full store refuses is called unsaved, and is not given up unasked', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  await shown(page)
+  await page.evaluate(() => {
+    for (let size = 1 << 20, i = 0; size > 8; ) {
+      try {
+        localStorage.setItem(`filling${i++}`, 'x'.repeat(size))
+      } catch {
+        size /= 2
+      }
+    }
+  })
+  const before = await stored(page, 'b')
+  await page.locator('.tabs .more').hover()
+  await page.getByRole('menuitem', { name: '打开绘图' }).click()
+  await page.getByRole('row', { name: 'Drawing a' }).click()
+  await page.getByRole('button', { name: '打开已选' }).click()
+  await page.getByRole('tab', { name: 'Drawing b' }).click()
+  await surface(page).getByText('n3', { exact: true }).click()
+  await page.keyboard.press('Control+c')
+  await page.keyboard.press('Control+v')
+  await page.getByText('最近的更改尚未暂存!').waitFor()
+  expect(await stored(page, 'b')).toEqual(before)
+
+  const close = page.locator('.tabs .tab.on .close')
+  await close.click()
+  await page.getByRole('button', { name: '否', exact: true }).click()
+  expect(await tabs(page)).toHaveLength(2)
+  await page.evaluate(() => localStorage.removeItem('filling0'))
+  await close.click()
+  await expect.poll(() => tabs(page)).toEqual(['Drawing a'])
+  expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(61)
+})
+
+test('two windows with one drawing show what either changes', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a') })
+  await shown(page)
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await shown(other)
+  const change = async (window: Page) => {
+    await window.evaluate(() => document.querySelectorAll('.el-overlay').forEach((dialog) => dialog.remove()))
+    await surface(window).getByText('n3', { exact: true }).first().click()
+    await window.keyboard.press('Control+x')
+  }
+  await change(page)
+  await surface(other).getByText('n3', { exact: true }).waitFor({ state: 'detached' })
+  await surface(other).getByText('n4', { exact: true }).click()
+  await other.keyboard.press('Control+x')
+  await surface(page).getByText('n4', { exact: true }).waitFor({ state: 'detached' })
+  expect((await stored(page, 'a'))!.data.canvasData!.nodes).toHaveLength(58)
+})
