@@ -140,7 +140,7 @@ test('what a full store refuses is called unsaved, and is not given up unasked',
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
   await shown(page)
   await page.evaluate(() => {
-    for (let size = 1 << 20, i = 0; size > 8; ) {
+    for (let size = 1 << 20, i = 0; size > 8;) {
       try {
         localStorage.setItem(`filling${i++}`, 'x'.repeat(size))
       } catch {
