@@ -232,14 +232,14 @@ export class DrawCanvas {
   updateTitle(name: string, emit = true) {
     this.name = name
     this.viewData.name = name
-    if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE)
     this.factory.updateCanvasTitle(this.id, name)
   }
 
   updateDiagramType(diagramType: DiagramType, emit = true) {
     this.viewData.diagramType = diagramType
     this.updateLineConfig(layerDefaults(diagramType))
-    if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
   /** The listener gets the canvas and the event; `off` needs what `on` returns. */

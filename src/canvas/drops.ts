@@ -78,6 +78,6 @@ export function uploadCustomNodeImage(canvas: DrawCanvas, nodeId: string): void 
   ExportUtil.uploadImageFile((address) => {
     if (canvas.closed || !canvas.findNodeById(node.id)) return
     node.data.style.bgPicture = address
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   })
 }

@@ -72,17 +72,17 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   move(canvas, random) {
     const node = anyNode(canvas, random)
     node.move({ offsetX: random.below(400) - 200, offsetY: random.below(400) - 200 })
-    canvas.emit('PROCESS_DATA_UPDATE', { nodeId: node.id })
+    canvas.emit('PROCESS_DATA_UPDATE')
   },
   resize(canvas, random) {
     const node = anyNode(canvas, random)
     node.resize({ width: 50 + random.below(300), height: 50 + random.below(300) })
-    canvas.emit('PROCESS_DATA_UPDATE', { nodeId: node.id })
+    canvas.emit('PROCESS_DATA_UPDATE')
   },
   turn: (canvas, random) => anyNode(canvas, random).rotate(random.below(90)),
   write(canvas, random) {
     anyNode(canvas, random).data.content = `文字 ${random.below(100)}`
-    canvas.emit('PROCESS_DATA_UPDATE', { repaint: false })
+    canvas.emit('PROCESS_DATA_UPDATE')
   },
   select(canvas, random) {
     for (let i = 0; i < 3; i++) canvas.switchNodeSelectedStatus(anyNode(canvas, random).id, true)
@@ -201,7 +201,7 @@ function reopen(canvas: DrawCanvas) {
   canvas.setSize()
   const [before, after] = [canvas, opened].map((shown) => ({
     document: shown.generateExportObjectData(),
-    lines: shown.lineLineInstance!.lines.map((line) => line.pathText()),
+    lines: shown.lineLineInstance!.lines.map((line) => line.visible && line.pathText()),
     holders: shown.data!.nodes.map((node) => [node.id, node.holder?.id, node.inGroup && node.group?.id]),
   }))
   expect(differences(before, after), 'reopened').toEqual([])

@@ -88,7 +88,7 @@ export function resizeCanvas(canvas: DrawCanvas, change: CanvasSizeChange, facto
   if (change === CanvasSizeChange.increase) canvas.setSize(width * factor, height * factor, true)
   else if (width > minWidth && height > minHeight) canvas.setSize(width / factor, height / factor, true)
   else toast.info(t('画布已经最小，无法继续裁剪!'))
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** Moves the content to the margin and trims the canvas to it. */
@@ -109,7 +109,7 @@ export function removeBlankArea(canvas: DrawCanvas): void {
   const offsetY = spaceDistance - minY
   shiftContent(canvas, offsetX, offsetY)
   canvas.setSize(maxX + offsetX + spaceDistance, maxY + offsetY + spaceDistance)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: true })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** Grows the canvas so that everything fits, on the left and at the top, too. */
@@ -129,7 +129,7 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   const { scale } = canvas.viewData
   if (offsetX || offsetY) void nextTick(() => canvas.scrollViewBy(offsetX * scale, offsetY * scale))
   // One undo takes back the change and the growth that it caused.
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: true, amend: true })
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
 }
 
 function shiftContent(canvas: DrawCanvas, offsetX: number, offsetY: number) {

@@ -47,7 +47,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       apply &&
       (() => {
         apply()
-        canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId: node.id })
+        canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
       })
     )
   }

@@ -16,7 +16,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
 
   const finish = () => {
     data.isMoving = data.isResizing = false
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId: node.id })
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     view.enableNodeRotate = true
   }
   const steps: Partial<Record<DragResizeStatus, (offsets: OffsetRecord) => void>> = {

@@ -19,7 +19,7 @@ function paper(page: keyof typeof pageSizes): Command {
     icon: 'canvas',
     run({ canvas }) {
       canvas.setSize(width, height, true)
-      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     },
   }
 }
