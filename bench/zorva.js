@@ -8,7 +8,11 @@ export async function mount() {
   while (!window.canvas) await new Promise(requestAnimationFrame)
 }
 export const convert = (drawing) => window.documentOf(drawing)
-export const open = (text) => window.canvas.recoverDataFromJsonObj(JSON.parse(text), false)
+/** As in the workspace, the first undo state is taken once the drawing shows. Nothing is stored. */
+export const open = (text) =>
+  window.canvas.recoverDataFromJsonObj(JSON.parse(text), false, false, (canvas) =>
+    canvas.later(() => canvas.pushState(), 50),
+  )
 export const save = () => window.canvas.generateExportData()
 export const select = (ids) => {
   const chosen = new Set(ids)
