@@ -25,6 +25,8 @@ export function renewThumbnail(canvas: DrawCanvas): void {
   const before = canvas.smallPreviewImgUrl
   canvas.updateSmallPreviewImg((picture) => {
     if (picture === before || canvas.unstored !== undefined) return
+    // A picture alone is not worth writing over what another window may be storing at this moment.
+    if (!canvas.factory.pickUnopenedCanvas([canvas.id]).length) return
     canvas.unstored = canvas.snapshot().text
     if (canvas.unstored.length < LARGE) canvas.storeNow()
   })
