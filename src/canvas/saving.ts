@@ -1,11 +1,15 @@
 import { CanvasMode } from '@/model'
 import { t } from '@/plugins/locales'
+import { isDesktopBuild } from '@/shell/config'
 import { toast } from '@/shell/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import type { Snapshot } from './Snapshot'
 
-/** Writing a text of some megabytes stops the page for a second: larger drawings wait until the hands rest. */
-const LARGE = 500_000
+/**
+ * The browser's storage takes up to a second for a text of some megabytes: larger drawings wait until the hands rest.
+ * The desktop program's store is quick, and can't be reached any more while the window closes.
+ */
+const mayWait = (text: string) => !isDesktopBuild && text.length >= 500_000
 
 /** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
 export function store(canvas: DrawCanvas, state?: Snapshot): void {
@@ -14,8 +18,8 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
   canvas.viewData.saved = false
   canvas.unstored = (state ?? canvas.snapshot()).text
-  if (canvas.unstored.length < LARGE) canvas.storeNow()
-  else canvas.storeSoon()
+  if (mayWait(canvas.unstored)) canvas.storeSoon()
+  else canvas.storeNow()
   canvas.renewThumbnailSoon()
 }
 
@@ -28,7 +32,7 @@ export function renewThumbnail(canvas: DrawCanvas): void {
     // A picture alone is not worth writing over what another window may be storing at this moment.
     if (!canvas.factory.pickUnopenedCanvas([canvas.id]).length) return
     canvas.unstored = canvas.snapshot().text
-    if (canvas.unstored.length < LARGE) canvas.storeNow()
+    if (!mayWait(canvas.unstored)) canvas.storeNow()
   })
 }
 
