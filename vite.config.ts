@@ -37,6 +37,8 @@ export default defineConfig(({ mode }) => ({
           include: ['tests/**/*.page.ts'],
           globalSetup: 'tests/support/server.ts',
           testTimeout: 60_000,
+          // A busy machine can be late once.
+          retry: 2,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,

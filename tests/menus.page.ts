@@ -110,6 +110,7 @@ test('keys run commands, but not while a text is written or a dialog is open', a
   await page.getByRole('button', { name: '清空画布' }).click()
   await page.locator('.el-popconfirm').press('Delete')
   await page.keyboard.press('Escape')
+  await page.locator('.el-popconfirm').waitFor({ state: 'hidden' })
   await page.getByRole('textbox', { name: '查找组件' }).fill('x')
   await page.keyboard.press('Backspace')
   await page.keyboard.press('Control+m')

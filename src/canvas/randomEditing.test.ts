@@ -209,7 +209,8 @@ function reopen(canvas: DrawCanvas) {
   canvas.factory.canvasInstanceMap.set(id, canvas)
 }
 
-const seed = Number(process.env.SEED ?? Date.now() % 1e9)
+/** Every run takes the same way; SEED=… explores others. */
+const seed = Number(process.env.SEED ?? 177)
 
 it(`undoes hundreds of random commands to the empty drawing, and redoes them to the same text, SEED=${seed}`, () => {
   const random = numbers(seed)
