@@ -212,7 +212,7 @@ function reopen(canvas: DrawCanvas) {
 /** Every run takes the same way; SEED=… explores others. */
 const seed = Number(process.env.SEED ?? 177)
 
-it(`undoes hundreds of random commands to the empty drawing, and redoes them to the same text, SEED=${seed}`, () => {
+it(`undoes hundreds of random commands to the empty drawing, and redoes them to the same text, SEED=${seed}`, async () => {
   const random = numbers(seed)
   const canvas = openCanvas(random.pick(kinds))
   canvas.updateStateMaxStep(Infinity)
@@ -224,8 +224,11 @@ it(`undoes hundreds of random commands to the empty drawing, and redoes them to 
     const name = canvas.data!.nodes.length < 3 ? 'insert' : random.pick(Object.keys(commands))
     done.push(name)
     commands[name](canvas, random)
+    // Lines are painted when the event that moved them ends.
+    await null
     if (random.below(20) === 0) canvas.undo()
     if (random.below(40) === 0) canvas.redo()
+    await null
   }
   vi.advanceTimersByTime(5000)
   canvas.unselectAll()
