@@ -37,7 +37,7 @@ export default defineConfig(({ mode }) => ({
           include: ['tests/**/*.page.ts'],
           globalSetup: 'tests/support/server.ts',
           testTimeout: 60_000,
-          // A busy machine can be late once.
+          // A busy machine can be late: two more tries.
           retry: 2,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },

@@ -13,8 +13,8 @@ import { mergeOptions } from '@/shell/merge'
 import type { DrawCanvas } from './DrawCanvas'
 import { nodeMakers } from './registry'
 
-/** Containers that take the drawing's default style as plain nodes do. */
-const styledContainers = new Set([
+/** Containers without a ground of their own: they take the drawing's default style as plain nodes do. */
+export const seeThroughKinds: ReadonlySet<FunctionType> = new Set([
   FunctionType.SIMPLE_CONTAINER,
   FunctionType.SEQUENCE_LIFE_LINE,
   FunctionType.SEQUENCE_ACTIVATION,
@@ -52,7 +52,7 @@ function takesDrawingStyle({ type, style }: NodeData): boolean {
     return false
   }
   if (!isContainerType(type)) return true
-  return styledContainers.has(functionTypeOf(type)) && !transparent.includes(style.fill ?? '')
+  return seeThroughKinds.has(functionTypeOf(type)) && !transparent.includes(style.fill ?? '')
 }
 
 /** A new node with a copy of the record. */

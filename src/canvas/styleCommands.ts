@@ -1,7 +1,6 @@
 import {
   clonePlain,
   ContainerNodeData,
-  FunctionType,
   type LineOptions,
   NodeEvent,
   NodeType,
@@ -13,6 +12,7 @@ import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/shell/merge'
 import { toast } from '@/shell/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { seeThroughKinds } from './nodeFactory'
 
 /** A change of looks: fields for nodes, `headerStyle` for the headers of containers, `line` for lines. */
 export type StylePatch = NodeStylePatch & { line?: Partial<LineOptions> }
@@ -94,18 +94,6 @@ export function updateAllNodeStyle(canvas: DrawCanvas, patch?: StylePatch, tempo
   else if (!temporary) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
-const seeThroughKinds = [
-  FunctionType.SIMPLE_CONTAINER,
-  FunctionType.SEQUENCE_LIFE_LINE,
-  FunctionType.SEQUENCE_ACTIVATION,
-  FunctionType.TREE_ROOT_NODE,
-  FunctionType.TREE_CHILD_NODE,
-  FunctionType.CLASS_FIELD_NODE,
-  FunctionType.CLASS_METHOD_NODE,
-  FunctionType.DB_INDEX_NODE,
-  FunctionType.DB_FIELD_NODE,
-]
-
 /** Texts, pictures, comments and see-through containers don't follow a style of the whole drawing. */
 function keepsOwnLook(node: FlowNode) {
   const { type, style } = node.data
@@ -113,7 +101,7 @@ function keepsOwnLook(node: FlowNode) {
     style.shape === ShapeType.TEXT ||
     type === NodeType.RECTANGLE_PICTURE ||
     type === NodeType.COMMENT ||
-    (seeThroughKinds.includes(node.functionType()) &&
+    (seeThroughKinds.has(node.functionType()) &&
       (style.fill === 'transparent' || style.fill === 'rgba(255,255,255,0)'))
   )
 }
