@@ -28,8 +28,12 @@ export class StateManager<S> {
     this.maxStep = maxStep
   }
 
+  /** A state that undo can't tell from the present one takes its place. */
   push(data: S) {
-    if (this.current && this.same(this.current.data, data)) return
+    if (this.current && this.same(this.current.data, data)) {
+      this.current.data = data
+      return
+    }
     if (this.current && this.current !== this.last) this.append(this.current.data)
     this.append(data)
     this.current = this.last

@@ -149,7 +149,8 @@ function takePlace(canvas: DrawCanvas, node: FlowNode, next: FlowNode) {
 function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   if (data.enableTarget) canvas.enableTarget(id)
   if (data.enableSource) canvas.enableSource(id)
-  for (const { data: ends, connectorLine: line } of canvas.getNodeRelativeLines(oldId)) {
+  const connectors = canvas.getNodeRelativeLines(oldId)
+  for (const { data: ends, connectorLine: line } of connectors) {
     const starts = ends.preNodeId === oldId
     const arrives = ends.nextNodeId === oldId
     if (starts) ends.preNodeId = data.enableSource ? id : ''
@@ -161,7 +162,8 @@ function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   }
   const layer = canvas.lineLineInstance
   if (layer?.getElement(oldId)) layer.removeElement(oldId)
-  layer?.paint(id)
+  // Also those that the new node refuses: their other ends may have chosen another dot.
+  for (const { connectorLine: line } of connectors) line?.paint()
 }
 
 function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {

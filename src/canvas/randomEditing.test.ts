@@ -209,8 +209,8 @@ function reopen(canvas: DrawCanvas) {
   canvas.factory.canvasInstanceMap.set(id, canvas)
 }
 
-/** Every run takes the same way; SEED=… explores others. */
-const seed = Number(process.env.SEED ?? 177)
+/** Every run takes another way; SEED=… repeats one. */
+const seed = Number(process.env.SEED ?? Math.floor(Math.random() * 1e6))
 
 it(`undoes hundreds of random commands to the empty drawing, and redoes them to the same text, SEED=${seed}`, async () => {
   const random = numbers(seed)

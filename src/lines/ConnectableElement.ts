@@ -268,7 +268,12 @@ export class ConnectableElement {
   /** The lines lose this end and stay. */
   destroy() {
     this.hideConnectors()
-    for (const line of [...this.outConnectorLines]) line.start.release()
+    for (const line of [...this.outConnectorLines]) {
+      line.start.release()
+      // Its curves have no side to bulge away from any more.
+      line.line.relativeToStart = undefined
+      line.redraw()
+    }
     for (const line of [...this.inConnectorLines]) line.end.release()
     this.source = this.target = false
   }
