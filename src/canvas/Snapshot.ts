@@ -1,7 +1,5 @@
+import type { Texts } from '@/lines'
 import type { CanvasStatus } from '@/model'
-
-/** The texts of all nodes, lines or connectors of a drawing, by id and in order. */
-export type Texts = ReadonlyMap<string, string>
 
 interface Parts {
   id: string
@@ -35,22 +33,7 @@ function list(texts: Texts): string {
  * not change, so that a long history is small and two states are compared in no time.
  */
 export class Snapshot {
-  readonly parts: Parts
-
-  constructor(parts: Parts, previous?: Snapshot) {
-    const share = (texts: Texts, old?: Texts) => (old && sameTexts(texts, old) ? old : texts)
-    const { nodes, connectors, lines } = previous?.parts ?? {}
-    this.parts = {
-      ...parts,
-      nodes: share(parts.nodes, nodes),
-      connectors: share(parts.connectors, connectors),
-      lines: parts.lines && {
-        options: parts.lines.options,
-        elements: share(parts.lines.elements, lines?.elements),
-        lines: share(parts.lines.lines, lines?.lines),
-      },
-    }
-  }
+  constructor(readonly parts: Parts) {}
 
   /** The drawing document. */
   get text(): string {

@@ -1,5 +1,6 @@
-import { addedGroupTypes, CanvasMode, type FlowConnector, paletteState } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { toRaw } from 'vue'
+import { textsOf } from '@/lines'
+import { addedGroupTypes, CanvasMode, paletteState } from '@/model'
 import { t } from '@/plugins/locales'
 import { canvasViewDefaults, EditorSettings } from '@/shell/settings'
 import type { DrawingDocument, StoredViewData } from './documentTypes'
@@ -14,19 +15,17 @@ import { Snapshot } from './Snapshot'
 
 /** The drawing's present state. */
 export function snapshot(canvas: DrawCanvas): Snapshot {
-  const { data, lineLineInstance } = canvas
-  const texts = (items: readonly (FlowNode | FlowConnector)[] = []) =>
-    new Map(items.map((item) => [item.id, textOf(item)]))
-  const parts = {
+  const { data, lineLineInstance, stateManager } = canvas
+  const before = stateManager.currentState()?.parts
+  return new Snapshot({
     id: canvas.id,
     ...canvas.viewTexts(),
     status: data?.status ?? 0,
-    nodes: texts(data?.nodes),
-    connectors: texts(data?.connectors),
+    nodes: textsOf(toRaw(data?.nodes) ?? [], textOf, before?.nodes),
+    connectors: textsOf(toRaw(data?.connectors) ?? [], textOf, before?.connectors),
     groups: JSON.stringify(data?.groups ?? []),
-    lines: lineLineInstance?.dataTexts(),
-  }
-  return new Snapshot(parts, canvas.stateManager.currentState() ?? undefined)
+    lines: lineLineInstance?.dataTexts(before?.lines),
+  })
 }
 
 /** The view settings as text: all, and those that undo brings back. */

@@ -1,3 +1,4 @@
+import type { Texts } from '@/lines'
 import { t } from '@/plugins/locales'
 import { toast } from '@/shell/toast'
 import {
@@ -11,7 +12,7 @@ import type { StoredConnector, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { textOf } from './keptTexts'
 import { removeFrom } from './lookup'
-import { Snapshot, type Texts } from './Snapshot'
+import { Snapshot } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
 export function pushState(canvas: DrawCanvas, amend = false): Snapshot {

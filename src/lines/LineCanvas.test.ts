@@ -115,7 +115,7 @@ describe('moving nodes', () => {
     const layer = newLayer()
     const ab = layer.connect('a', 'b')!
     const cd = layer.connect('c', 'd')!
-    const paints = [ab, cd].map((line) => vi.spyOn(line, 'paint'))
+    const paints = [ab, cd].map((line) => vi.spyOn(line, 'redraw'))
     boxes.a = box(0, 100)
     boxes.b = box(300, 100)
     layer.paints(['a', 'b'])

@@ -10,6 +10,7 @@ import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
+import { textsOf } from './texts'
 import type {
   ConnectionOptions,
   ConnectorSpecification,
@@ -418,7 +419,9 @@ export class LineCanvas {
     if (!this.toPaint.size) return
     const lines = [...this.toPaint]
     this.toPaint.clear()
-    for (const line of lines) line.paint()
+    // Where nodes are measured, the page is laid out once for all lines.
+    for (const line of lines) if (line.visible) line.settle()
+    for (const line of lines) line.redraw(false)
   }
 
   /** Takes the zoom. Where boxes come from records, whoever shows the surface scales it. */
@@ -472,13 +475,12 @@ export class LineCanvas {
   }
 
   /** The stored form as text by parts; unchanged lines and elements keep theirs. */
-  dataTexts(): LayerTexts {
+  dataTexts(before?: LayerTexts): LayerTexts {
     this.flush()
-    const texts = (items: Iterable<ConnectableElement | SvgConnectorLine>) =>
-      new Map([...items].map((item) => [item.id, item.storedText()]))
+    const storedText = (item: ConnectableElement | SvgConnectorLine) => item.storedText()
     return {
-      elements: texts(this.elements.values()),
-      lines: texts(this.allLines()),
+      elements: textsOf([...this.elements.values()], storedText, before?.elements),
+      lines: textsOf(this.allLines(), storedText, before?.lines),
       options: JSON.stringify(this.options),
     }
   }

@@ -285,14 +285,13 @@ export class SvgConnectorLine {
   /** Brings ends, way and picture up to date. */
   paint(rebuild = false): this {
     if (this.visible) this.settle()
-    this.canvas.shown.update(this, rebuild || this.needRebuild)
-    this.needRebuild = false
+    this.redraw(rebuild)
     return this
   }
 
   /** Draws the line as it stands: working out its way anew could choose other dots. */
-  redraw() {
-    this.canvas.shown.update(this, true)
+  redraw(rebuild = true) {
+    this.canvas.shown.update(this, rebuild || this.needRebuild)
     this.needRebuild = false
   }
 

@@ -1,11 +1,12 @@
 import type { LineCanvas } from './LineCanvas'
 import { readElement } from './storedForm'
+import type { Texts } from './texts'
 import type { StoredElement, StoredLine } from './types'
 
 /** The stored form of a layer by parts: the text of each element and line, by id and in order. */
 export interface LayerTexts {
-  elements: ReadonlyMap<string, string>
-  lines: ReadonlyMap<string, string>
+  elements: Texts
+  lines: Texts
   options: string
 }
 
@@ -42,8 +43,8 @@ export function restoreLayer(canvas: LineCanvas, { elements, lines }: LayerTexts
   for (const element of canvas.elements.values()) element.hasMoved()
 }
 
-function sortAs(canvas: LineCanvas, elements: LayerTexts['elements'], lines: LayerTexts['lines']) {
-  const isInOrder = (ids: Iterable<string>, order: LayerTexts['lines']) => {
+function sortAs(canvas: LineCanvas, elements: Texts, lines: Texts) {
+  const isInOrder = (ids: Iterable<string>, order: Texts) => {
     const places = order.keys()
     for (const id of ids) if (id !== places.next().value) return false
     return true

@@ -4,7 +4,7 @@ import { NodeEvent } from '@/model'
 import { type Candidate, inflate, intersect, nextNodes, pickNear, type Rect } from './nearView'
 
 /** Pixels around the visible part that are in the page before the view gets there. */
-const MARGIN = 200
+const MARGIN = 100
 /** Up to so many views are made in one go, more of them in steps, so that the page stays fluent. */
 const AT_ONCE = 300
 const PER_STEP = 30
