@@ -12,16 +12,18 @@ declare const factory: FlowFactory
 const shownAndStored = (page: Page) =>
   page.evaluate(() => {
     const surface = canvas.canvasElement()!
-    const places = [...surface.querySelectorAll<HTMLElement>(':scope > .component')].map(
-      ({ id, style }) => `${id} ${style.transform} ${style.width} ${style.height}`,
-    )
+    const box = (id: string, ...sides: number[]) => `${id} ${sides.map((side) => side.toFixed(2))}`
+    const places = [...surface.querySelectorAll<HTMLElement>(':scope > .component')].map(({ id, style }) => {
+      const { e, f } = new DOMMatrix(style.transform)
+      const [left, top, width, height] = [style.left, style.top, style.width, style.height].map(parseFloat)
+      return box(id, left + e, top + f, width, height)
+    })
     const lines = [...surface.querySelectorAll('.line-line')].map((line) => line.parentElement!.id)
     const { canvasData, otherData } = JSON.parse(localStorage.getItem(canvas.id)!).data
     const stored = canvasData.nodes
       .filter((node: { data: { isCompositeItem?: boolean } }) => !node.data.isCompositeItem)
-      .map(
-        ({ id, data: { style } }: { id: string; data: { style: DOMRect } }) =>
-          `${id} translate(${style.x}px, ${style.y}px) ${style.width}px ${style.height}px`,
+      .map(({ id, data: { style } }: { id: string; data: { style: DOMRect } }) =>
+        box(id, style.x, style.y, style.width, style.height),
       )
     return {
       shown: [places.sort(), lines.sort()],

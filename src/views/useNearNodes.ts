@@ -3,8 +3,9 @@ import type { DrawCanvas, NodeEntry } from '@/canvas'
 import { NodeEvent } from '@/model'
 import { type Candidate, inflate, intersect, nextNodes, pickNear, type Rect } from './nearView'
 
-/** Pixels around the visible part that are in the page before the view gets there. */
-const MARGIN = 100
+/** Pixels around the visible part that are in the page before the view gets there: a few, and more once it scrolls. */
+const STILL_MARGIN = 20
+const SCROLL_MARGIN = 200
 /** Up to so many views are made in one go, more of them in steps, so that the page stays fluent. */
 const AT_ONCE = 300
 const PER_STEP = 30
@@ -30,6 +31,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
   let target: Rect | null = null
   /** What is shown. */
   let covered: Rect | null = null
+  let margin = STILL_MARGIN
   let frame = 0
   let rest: ReturnType<typeof setTimeout> | undefined
 
@@ -77,7 +79,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     if (!target) {
       const visible = visibleArea()
       if (!visible) return // a hidden tab keeps what it has
-      target = inflate(visible, MARGIN / view.scale)
+      target = inflate(visible, margin / view.scale)
     }
     const near = pickNear(nodes(), target)
     const missing = near.filter((node) => !node.shown)
@@ -105,7 +107,9 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     soon()
   }
   const scrolled = ({ target: scroller }: Event) => {
-    if ((scroller as Node).contains(surface.value)) viewChanged()
+    if (!(scroller as Node).contains(surface.value)) return
+    margin = SCROLL_MARGIN
+    viewChanged()
   }
   /** While the wheel turns, the surface only scales. */
   const zoomed = () => {

@@ -33,6 +33,8 @@ export class LineView {
   private hits: SVGPathElement[] = []
   private listens = true
   private zIndex?: number
+  /** The frame of the line's parts when its paths were built. */
+  private builtAt: Point = { x: 0, y: 0 }
 
   constructor(
     private readonly line: SvgConnectorLine,
@@ -46,12 +48,14 @@ export class LineView {
 
   /** Shows the line as it stands; with `rebuild` its way or look has changed. */
   draw(rebuild: boolean) {
-    const { line } = this
-    const { x, y } = line.origin
+    const { line, wrapper } = this
     const { zIndex = 999 } = line.lineOptions
-    this.wrapper.style.transform = `translate(${x}px, ${y}px)`
-    if (zIndex !== this.zIndex) this.wrapper.style.zIndex = `${(this.zIndex = zIndex)}`
+    if (zIndex !== this.zIndex) wrapper.style.zIndex = `${(this.zIndex = zIndex)}`
     if (rebuild) this.build()
+    // The paths lie where they are drawn: only a line that was moved since has a transform, which browsers pay for
+    // in every frame.
+    const [dx, dy] = [line.origin.x - this.builtAt.x, line.origin.y - this.builtAt.y]
+    wrapper.style.transform = dx || dy ? `translate(${dx}px, ${dy}px)` : ''
     // Into the page goes what is complete.
     if (!this.wrapper.parentNode) this.host.append(this.wrapper)
     this.updateLabels()
@@ -101,6 +105,7 @@ export class LineView {
     const { line, shape, root } = this
     const { list, relativeToStart } = line.line
     LineFactory.updateLineStyle(shape, line.lineOptions)
+    this.builtAt = line.origin
     shape.segments = sharpened(list, line.origin, shape.lineWidth)
     shape.relativeToStart = relativeToStart
     root.parts = shape.getComponents()
@@ -156,18 +161,19 @@ export class LineView {
   }
 }
 
-/** The segments on whole pixels of the canvas; strokes of an odd width run through the middle of them. */
+/** The segments on the canvas, on whole pixels; strokes of an odd width run through the middle of them. */
 function sharpened(segments: LineSegment[], origin: Point, lineWidth: number): LineSegment[] {
   const middle = lineWidth % 2 ? 0.5 : 0
   // The little more keeps points together that differ by what calculating leaves.
-  const snap = (value: number, start: number) => Math.floor(value + start + 0.51 - middle) + middle - start
+  const snap = (value: number) => Math.floor(value + 0.51 - middle) + middle
+  const shift = (point?: Point) => point && { x: point.x + origin.x, y: point.y + origin.y }
   return segments.map(({ xStart, yStart, xEnd, yEnd, controlPos1, controlPos2 }) => ({
-    xStart: snap(xStart, origin.x),
-    yStart: snap(yStart, origin.y),
-    xEnd: snap(xEnd, origin.x),
-    yEnd: snap(yEnd, origin.y),
-    controlPos1,
-    controlPos2,
+    xStart: snap(xStart + origin.x),
+    yStart: snap(yStart + origin.y),
+    xEnd: snap(xEnd + origin.x),
+    yEnd: snap(yEnd + origin.y),
+    controlPos1: shift(controlPos1),
+    controlPos2: shift(controlPos2),
   }))
 }
 
