@@ -51,6 +51,14 @@ const steps: Record<string, (dropped: NodeType[]) => unknown> = {
     canvas.addConnectLine(a.id, b.id)
     canvas.addConnectLine(b.id, c.id)
   },
+  move: () => {
+    canvas.data!.nodes[0].move({ offsetX: 50, offsetY: 30 })
+    canvas.emit('PROCESS_DATA_UPDATE')
+  },
+  'move back': () => {
+    canvas.data!.nodes[0].move({ offsetX: -50, offsetY: -30 })
+    canvas.emit('PROCESS_DATA_UPDATE')
+  },
   align: () => {
     canvas.selectNodes(canvas.data!.nodes.slice(0, 3))
     canvas.alignTop()
