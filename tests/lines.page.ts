@@ -49,6 +49,12 @@ async function touchDrag(page: Page, from: Place, to: Place) {
   await send('touchEnd')
 }
 
+async function importFile(page: Page, buffer: Buffer) {
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '导入' }).click()
+  await (await choosing).setFiles({ name: 'lines.json', mimeType: 'text/json', buffer })
+}
+
 /** Each drawn line as the pixels of the area that it runs through. */
 const drawn = (page: Page) =>
   page.evaluate((selector) => {
@@ -96,11 +102,7 @@ describe.each([
     const file = await (await saved).path()
     await page.getByRole('button', { name: '清空画布' }).click()
     await expect.poll(() => drawn(page)).toEqual([])
-    const choosing = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: '导入' }).click()
-    await (
-      await choosing
-    ).setFiles({ name: 'lines.json', mimeType: 'text/json', buffer: await readFile(file) })
+    await importFile(page, await readFile(file))
     await expect.poll(() => drawn(page)).toEqual(before)
   })
 })
@@ -123,4 +125,26 @@ it('draws with a finger', async () => {
   const page = await openLines({ hasTouch: true })
   await touchDrag(page, { x: 430, y: 330 }, { x: 250, y: 255 })
   await expect.poll(async () => (await drawn(page))[3]?.end[0]).toBe(250)
+})
+
+it('joins boxes out of view, and shows them when one scrolls there', async () => {
+  const page = await openLines()
+  const size = { width: 100, height: 60, selected: false }
+  const elements = [
+    { id: 'near', name: 'near', x: 10, y: 10, ...size },
+    { id: 'far', name: 'far', x: 3000, y: 2000, ...size },
+    { id: 'beside', name: 'beside', x: 3300, y: 2000, ...size },
+  ].map((box) => ({ ...box, autoId: box.id }))
+  await importFile(page, Buffer.from(JSON.stringify({ elements })))
+  await page.locator('#near').waitFor()
+  expect(await page.locator('#far').count()).toBe(0)
+
+  await page.locator('#selectedDiv').selectOption('far')
+  await page.locator('#selectedEndDiv').selectOption('beside')
+  await page.getByRole('button', { name: '连线' }).click()
+  await page.locator(area).evaluate((element) => element.scrollTo(element.scrollWidth, element.scrollHeight))
+  await page.locator('#far').waitFor()
+  const { x, y } = (await places(page))({ x: 0, y: 0 })
+  const far = (await page.locator('#far').boundingBox())!
+  expect((await drawn(page)).map(({ start }) => start)).toEqual([[far.x + 100 - x, far.y + 30 - y]])
 })

@@ -117,7 +117,7 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   viewData.viewWidth = Math.max(view.viewWidth ?? viewData.viewWidth, canvasViewDefaults.viewWidth)
   viewData.viewHeight = Math.max(view.viewHeight ?? viewData.viewHeight, canvasViewDefaults.viewHeight)
   viewData.style = view.style
-  if ((view.scale || 1) !== viewData.scale) canvas.setZoom(view.scale || 1, false)
+  if ((view.scale || 1) !== viewData.scale) canvas.setZoom(view.scale || 1)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl ?? canvas.smallPreviewImgUrl
   if (view.sketch) viewExtData.sketch = view.sketch
   if (view.nodeStyle) viewExtData.nodeStyle = view.nodeStyle

@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
 import {
+  type BoxOf,
   type ConnectionOptions,
   LineCanvas,
   type LineCanvasOptions,
@@ -35,7 +36,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
   options.id = canvas.id
   options.enableMouseMoveSelectDynamicConnector =
     EditorSettings.defaultSettings.enableMouseMoveSelectDynamicConnector
-  options.boxOf = (nodeId) => {
+  const boxOf: BoxOf = (nodeId) => {
     const record = canvas.findNodeById(nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
@@ -43,7 +44,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     return { x, y, width, height, rotate: transform?.rotate }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
-  canvas.lineLineInstance = new LineCanvas(canvas.id, options)
+  canvas.lineLineInstance = new LineCanvas(canvas.id, { ...options, boxOf })
   canvas.initLineLineEventListeners()
 }
 

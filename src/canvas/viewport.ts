@@ -149,9 +149,9 @@ export function scaleCanvas(canvas: DrawCanvas, direction: ZoomDirection, step =
   else canvas.setZoom(next)
 }
 
-export function setZoom(canvas: DrawCanvas, scale: number, repaint = true): void {
+export function setZoom(canvas: DrawCanvas, scale: number): void {
   canvas.viewData.scale = scale
-  canvas.lineLineInstance?.setZoom(scale, repaint)
+  canvas.lineLineInstance?.setZoom(scale)
   canvas.updateDragCanvas()
 }
 

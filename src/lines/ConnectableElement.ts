@@ -56,7 +56,7 @@ export class ConnectableElement {
   ) {
     this.updateOptions(options)
     if (!this.layout.length && !Array.isArray(this.initConnectors)) this.takeLayout()
-    this.followed = canvas.options.boxOf?.(id)
+    this.followed = canvas.boxOf(id)
   }
 
   updateOptions(options: ElementOptions) {

@@ -12,6 +12,7 @@ import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import { textsOf } from './texts'
 import type {
+  BoxOf,
   ConnectionOptions,
   ConnectorSpecification,
   ElementOptions,
@@ -19,7 +20,6 @@ import type {
   LineEvent,
   LineListener,
   LinesArea,
-  NodeBox,
   ShownArea,
   StoredLine,
   StoredLines,
@@ -33,11 +33,13 @@ interface Offset {
 }
 
 /**
- * The connection layer of one canvas: the elements that lines join, the lines, and the gestures that draw them. With
- * `boxOf` in its options it works from records alone and needs a page element only to show itself.
+ * The connection layer of one canvas: the elements that lines join, the lines, and the gestures that draw them. It
+ * works from records alone and needs a page element only to show itself.
  */
 export class LineCanvas {
   readonly options: LineCanvasOptions
+  /** A node's box in canvas units, from its record; none when the node is gone. */
+  readonly boxOf: BoxOf
   readonly elements = new Map<string, ConnectableElement>()
   lines: SvgConnectorLine[] = []
   /** The line of the draw gesture; kept after a gesture that left one end loose. */
@@ -60,8 +62,9 @@ export class LineCanvas {
 
   constructor(
     readonly id: string,
-    options?: LineCanvasOptions,
+    { boxOf, ...options }: LineCanvasOptions & { boxOf: BoxOf },
   ) {
+    this.boxOf = boxOf
     this.options = {
       id,
       enableDrawLine: true,
@@ -71,8 +74,6 @@ export class LineCanvas {
       enableAutoSelectNearbyAnchor: true,
     }
     this.updateConfig(options)
-    // Measured nodes need their page from the start.
-    if (!this.options.boxOf) this.page.host = this.element
   }
 
   updateConfig(options?: LineCanvasOptions) {
@@ -118,12 +119,6 @@ export class LineCanvas {
   }
   scrollTop(): number {
     return this.element.scrollTop
-  }
-
-  /** A node's box in canvas units: from its record, or measured where there is none. */
-  boxOf(nodeId: string): NodeBox | undefined {
-    const { boxOf } = this.options
-    return boxOf ? boxOf(nodeId) : this.page.measure(nodeId)
   }
 
   /** A timer that dies with the layer; returns what stops it. */
@@ -419,18 +414,12 @@ export class LineCanvas {
     if (!this.toPaint.size) return
     const lines = [...this.toPaint]
     this.toPaint.clear()
-    // Where nodes are measured, the page is laid out once for all lines.
-    for (const line of lines) if (line.visible) line.settle()
-    for (const line of lines) line.redraw(false)
+    for (const line of lines) line.paint()
   }
 
-  /** Takes the zoom. Where boxes come from records, whoever shows the surface scales it. */
-  setZoom(scale: number, repaint = true) {
+  /** Takes the zoom. Whoever shows the surface scales it. */
+  setZoom(scale: number) {
     this.options.scale = scale
-    if (this.options.boxOf) return
-    this.element.style.transform = `scale(${scale})`
-    this.element.style.transformOrigin = '0% 0%'
-    if (repaint) this.paint(undefined, undefined, true, 800)
   }
 
   /** Only lines that meet the area have page elements; null, the default, stands for all. */
@@ -532,9 +521,9 @@ export class LineCanvas {
   }
 
   private enable(nodeId: string, use: 'source' | 'target', options?: ElementOptions): ConnectableElement {
-    if (!this.options.boxOf && !this.page.nodeElement(nodeId)) throw new Error('未找到dom组件' + nodeId)
     let element = this.elements.get(nodeId)
     if (!element) {
+      if (!this.boxOf(nodeId)) throw new Error('未找到dom组件' + nodeId)
       element = new ConnectableElement(nodeId, this, options)
       this.elements.set(nodeId, element)
     }

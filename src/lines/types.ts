@@ -52,9 +52,9 @@ export interface LineCanvasOptions {
   connectionOptions?: { line?: LineOptions }
   connectorOptions?: DotColors
   adjustorOptions?: DotColors & { relativeLineColor?: string }
-  /** Gives a node's box from its record. Without it the node's page element is measured. */
-  boxOf?: (nodeId: string) => NodeBox | undefined
 }
+
+export type BoxOf = (nodeId: string) => NodeBox | undefined
 
 /** Names an anchor dot: by its id, a named position, or a place in percent of the element's box. */
 export type ConnectorSpecification = readonly [

@@ -5,7 +5,6 @@ import { pressToDraw } from '../gestures/drawLine'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
 import type { LineCanvas } from '../LineCanvas'
-import type { NodeBox } from '../types'
 import { lineTargetOf } from './LineView'
 
 /** A layer's page element: what lies where on it, and the layer's listeners. */
@@ -87,18 +86,6 @@ export class LayerPage {
       if (allowed) node.setAttribute(`data-type-${use}`, `svg-line-${use}-element`)
       else node.removeAttribute(`data-type-${use}`)
     }
-  }
-
-  /** A node's box in canvas units, as it stands in the page. */
-  measure(nodeId: string): NodeBox | undefined {
-    const node = this.nodeElement(nodeId)
-    if (!node) return undefined
-    const scale = this.scale()
-    const { left, top, width, height } = node.getBoundingClientRect()
-    const centre = this.pointAt({ clientX: left + width / 2, clientY: top + height / 2 })
-    const rotate = this.canvas.getElement(nodeId)?.rotateAngle
-    const [w, h] = rotate ? [node.offsetWidth, node.offsetHeight] : [width / scale, height / scale]
-    return { x: centre.x - w / 2, y: centre.y - h / 2, width: w, height: h, rotate }
   }
 
   /** All listeners stand on the one element: nodes and lines come and go. */
