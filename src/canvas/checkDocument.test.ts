@@ -98,3 +98,19 @@ it('gives a copy ids of its own', () => {
   expect([...after].filter((id) => before.has(id) && !id.includes('Group'))).toEqual([])
   expect(document.data.viewData).toMatchObject({ name: 'copy', width: 700, height: 1500 })
 })
+
+it('has room for what lies beyond the largest size, opened or brought back by redo', async () => {
+  const canvas = openCanvas()
+  addBox(canvas, [10_050, 0, 100, 50])
+  canvas.setSize()
+  canvas.pushState()
+  canvas.undo()
+  expect(canvas.viewData.width).toBe(1050)
+  canvas.redo()
+  expect(canvas.viewData.width).toBe(10_150)
+
+  const document = canvas.generateExportObjectData()
+  document.data.viewData.width = 1e9
+  await canvas.recoverDataFromJsonObj(document)
+  expect(canvas.viewData.width).toBe(10_150)
+})

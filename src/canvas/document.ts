@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import { textsOf } from '@/lines'
 import { addedGroupTypes, CanvasMode, paletteState } from '@/model'
 import { t } from '@/plugins/locales'
-import { canvasViewDefaults, EditorSettings } from '@/shell/settings'
+import { canvasViewDefaults } from '@/shell/settings'
 import type { DrawingDocument, StoredViewData } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
@@ -105,15 +105,14 @@ export function hideLineByHideNodes(canvas: DrawCanvas): void {
 export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void {
   if (!view) return
   const { viewData, viewExtData } = canvas
-  const { maxWidth, maxHeight } = EditorSettings.defaultSettings
   canvas.updateTitle(view.name ?? t('未命名设计图'), false)
   viewData.pkgName = view.pkgName
   if (view.diagramType && view.diagramType !== viewData.diagramType) {
     viewData.diagramType = view.diagramType
     canvas.updateLineConfig(layerDefaults(view.diagramType))
   }
-  viewData.width = Math.min(view.width || canvasViewDefaults.width, maxWidth)
-  viewData.height = Math.min(view.height || canvasViewDefaults.height, maxHeight)
+  viewData.width = view.width || canvasViewDefaults.width
+  viewData.height = view.height || canvasViewDefaults.height
   viewData.viewWidth = Math.max(view.viewWidth ?? viewData.viewWidth, canvasViewDefaults.viewWidth)
   viewData.viewHeight = Math.max(view.viewHeight ?? viewData.viewHeight, canvasViewDefaults.viewHeight)
   viewData.style = view.style

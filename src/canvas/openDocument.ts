@@ -1,5 +1,6 @@
 import { CanvasMode, NodeEvent, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
+import { EditorSettings } from '@/shell/settings'
 import { LocalStore } from '@/shell/storage'
 import { toast } from '@/shell/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
@@ -75,11 +76,16 @@ function replaceContent(canvas: DrawCanvas, drawing: CheckedDrawing, copy: boole
 function fill(canvas: DrawCanvas, { view, canvasData, lines }: CheckedDrawing, copy: boolean) {
   canvas.reset()
   canvas.updateViewData(view)
+  const { viewData } = canvas
+  const { maxWidth, maxHeight } = EditorSettings.defaultSettings
+  viewData.width = Math.min(viewData.width, maxWidth)
+  viewData.height = Math.min(viewData.height, maxHeight)
   if (canvasData.status !== undefined) canvas.setStatus(canvasData.status)
   for (const node of canvasData.nodes) addStoredNode(canvas, node)
   linkContainers(canvas)
   buildGroups(canvas, canvasData.groups)
   fillLines(canvas, canvasData.connectors, lines, copy)
+  // What reaches beyond the limit still has its place.
   canvas.setSize()
 }
 
