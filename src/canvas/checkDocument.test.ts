@@ -110,7 +110,7 @@ it('has room for what lies beyond the largest size, opened or brought back by re
   expect(canvas.viewData.width).toBe(10_150)
 
   const document = canvas.generateExportObjectData()
-  document.data.viewData.width = 1e9
+  document.data.viewData!.width = 1e9
   await canvas.recoverDataFromJsonObj(document)
   expect(canvas.viewData.width).toBe(10_150)
 })

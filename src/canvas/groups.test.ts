@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { NodeType } from '@/model'
-import { offsetRecord, ResizeStatus } from '@/nodes'
+import { type FlowContainerNode, offsetRecord, ResizeStatus } from '@/nodes'
 import { ConfirmHelper } from '@/shell/confirm'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
@@ -82,4 +82,19 @@ it.each([1, 2])('is resized in proportion at a zoom of %s', (scale) => {
   root.updateRectPosition(offsets, ResizeStatus.RESIZING)
   expect([a.width(), b.width(), b.height()]).toEqual([100, 100, 100])
   expect(b.data.style.x + b.width()).toBe(width)
+})
+
+it('leaves a collapsed container in it as thick as its header', () => {
+  const container = addBox(
+    canvas,
+    [0, 0, 200, 300],
+    NodeType.HORIZONTAL_TITLE_RECT_CONTAINER,
+  ) as FlowContainerNode
+  const root = group(container.id, addBox(canvas, [300, 0, 100, 100]).id)
+  container.toggleCollapse()
+  const thickness = container.width()
+  root.updateRectPosition(offsetRecord(root.id, { width: 400, height: 300 }), ResizeStatus.RESIZE_END)
+  expect(container.data.style).toMatchObject({ width: thickness, height: 600 })
+  container.toggleCollapse()
+  expect(container.width()).toBe(200)
 })

@@ -186,6 +186,11 @@ export class FlowContainerNode extends FlowNode {
     super.resize(this.data?.collapse ? { ...size, [this.side]: undefined } : size, resizing, emitEvent)
   }
 
+  protected override stretch(x: number, y: number) {
+    super.stretch(x, y)
+    if (this.data.collapse) this.fitToHeader()
+  }
+
   /** The expanded size waits in the look that is shown now. */
   private shrinkToHeader() {
     const { data, side } = this

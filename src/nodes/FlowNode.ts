@@ -468,12 +468,16 @@ export class FlowNode {
     const scaleY = newArea.height / oldArea.height
     style.x = newArea.x + (style.x - oldArea.x) * scaleX
     style.y = newArea.y + (style.y - oldArea.y) * scaleY
-    style.width *= scaleX
-    style.height *= scaleY
+    this.stretch(scaleX, scaleY)
     const event = groupResizeEvents[status]
     this.arrange(event !== NodeEvent.RESIZE)
     this.updateImageStyle()
     if (event) this.emit(event)
+  }
+
+  protected stretch(x: number, y: number) {
+    this.data.style.width *= x
+    this.data.style.height *= y
   }
 
   /** Turns the node clockwise by an angle; composite nodes and their items stay as they are. */
