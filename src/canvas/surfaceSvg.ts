@@ -5,6 +5,7 @@ import type { PictureArea } from './surfacePicture'
 const SVG = 'http://www.w3.org/2000/svg'
 
 type Attributes = Record<string, string | number | undefined>
+type Box = PictureArea
 
 function make(name: string, attributes: Attributes, ...children: (Node | string)[]): SVGElement {
   const element = document.createElementNS(SVG, name)
@@ -14,6 +15,30 @@ function make(name: string, attributes: Attributes, ...children: (Node | string)
   element.append(...children)
   return element
 }
+
+/** A box with round corners, given clockwise from the top left; `inset` makes it that much smaller on each side. */
+function roundBox(
+  { x, y, width, height }: Box,
+  corners: number[],
+  inset: number,
+  attributes: Attributes = {},
+) {
+  const box = { x: x + inset, y: y + inset, width: width - 2 * inset, height: height - 2 * inset }
+  const [a, b, c, d] = corners.map((radius) => Math.max(0, radius - inset))
+  if (a === b && b === c && c === d) return make('rect', { ...box, rx: a || undefined, ...attributes })
+  const arc = (radius: number, toX: number, toY: number) => `a${radius} ${radius} 0 0 1 ${toX} ${toY}`
+  const [right, bottom] = [box.x + box.width, box.y + box.height]
+  const path = [
+    `M${box.x + a} ${box.y}H${right - b}${arc(b, b, b)}V${bottom - c}${arc(c, -c, c)}`,
+    `H${box.x + d}${arc(d, -d, -d)}V${box.y + a}${arc(a, a, -a)}Z`,
+  ]
+  return make('path', { d: path.join(''), ...attributes })
+}
+
+const cornersOf = (style: CSSStyleDeclaration) =>
+  (['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft'] as const).map(
+    (corner) => parseFloat(style[`border${corner}Radius`]) || 0,
+  )
 
 /** Elements that are drawn as a picture, and where it goes: their layout is beyond plain texts. */
 export type Formulas = Map<SVGElement, HTMLElement>
@@ -51,6 +76,7 @@ export function surfaceToSvg(surface: HTMLElement, area: PictureArea, background
 }
 
 class Translator {
+  private clips = 0
   private context = document.createElement('canvas').getContext('2d')!
 
   constructor(
@@ -80,10 +106,22 @@ class Translator {
       group.append(image)
       return
     }
+    const inside = this.clipped(element, style, group)
     for (const child of element.childNodes) {
-      if (child instanceof Element) this.element(child, group)
-      else if (visible && child instanceof Text && child.data.trim()) this.text(child, style, group)
+      if (child instanceof Element) this.element(child, inside)
+      else if (visible && child instanceof Text && child.data.trim()) this.text(child, style, inside)
     }
+  }
+
+  /** Where the content of an element goes: round corners cut it off. */
+  private clipped(element: Element, style: CSSStyleDeclaration, parent: SVGElement): SVGElement {
+    const corners = cornersOf(style)
+    if (style.overflowX !== 'hidden' || !corners.some(Boolean)) return parent
+    const id = `clip${++this.clips}`
+    const group = make('g', { 'clip-path': `url(#${id})` })
+    const border = parseFloat(style.borderTopWidth)
+    parent.append(make('clipPath', { id }, roundBox(this.boxOf(element), corners, border)), group)
+    return group
   }
 
   /** A copy of an SVG element at its place, without what is there for the pointer only. */
@@ -103,9 +141,9 @@ class Translator {
   private box(element: HTMLElement, style: CSSStyleDeclaration, parent: SVGElement) {
     const box = this.boxOf(element)
     const { x, y, width, height } = box
-    const rx = parseFloat(style.borderRadius) || undefined
+    const corners = cornersOf(style)
     if (!/^(transparent|rgba\(.*, 0\))$/.test(style.backgroundColor)) {
-      parent.append(make('rect', { ...box, rx, fill: style.backgroundColor }))
+      parent.append(roundBox(box, corners, 0, { fill: style.backgroundColor }))
     }
     const picture =
       element instanceof HTMLImageElement ? element.src : /^url\("(.*)"\)$/.exec(style.backgroundImage)?.[1]
@@ -122,17 +160,18 @@ class Translator {
     }))
     const [{ size, color, dash }] = sides
     if (size && sides.every((side) => side.size === size && side.color === color)) {
-      const inner = { x: x + size / 2, y: y + size / 2, width: width - size, height: height - size }
       const stroke = { stroke: color, 'stroke-width': size, 'stroke-dasharray': dash }
-      parent.append(make('rect', { ...inner, rx, fill: 'none', ...stroke }))
+      parent.append(roundBox(box, corners, size / 2, { fill: 'none', ...stroke }))
       return
     }
     const [right, bottom] = [x + width, y + height]
+    // A border lies inside its box.
+    const [top, end, foot, start] = sides.map((side) => side.size / 2)
     const lines = [
-      [x, y, right, y],
-      [right, y, right, bottom],
-      [x, bottom, right, bottom],
-      [x, y, x, bottom],
+      [x, y + top, right, y + top],
+      [right - end, y, right - end, bottom],
+      [x, bottom - foot, right, bottom - foot],
+      [x + start, y, x + start, bottom],
     ]
     sides.forEach((side, i) => {
       if (!side.size) return
