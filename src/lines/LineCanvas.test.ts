@@ -1,8 +1,16 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { ArrowStyle, DashedLineType, LineEventType, LineStyle, SplitStrategyType } from '@/model'
+import { AnchorPosition } from '@/geometry'
+import {
+  AnchorPositionType,
+  ArrowStyle,
+  DashedLineType,
+  LineEventType,
+  LineStyle,
+  SplitStrategyType,
+} from '@/model'
 import { LineCanvas } from './LineCanvas'
 import { LineErrorCode } from './lineEnums'
-import type { LineCanvasOptions, LineEvent, NodeBox, StoredLines } from './types'
+import type { ConnectorSpecification, LineCanvasOptions, LineEvent, NodeBox, StoredLines } from './types'
 
 let boxes: Record<string, NodeBox>
 const box = (x: number, y: number, width = 100, height = 50): NodeBox => ({ x, y, width, height })
@@ -86,6 +94,15 @@ describe('connecting', () => {
     const line = newLayer({ enableSelfConnect: true }).connect('a', 'a')!
     expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([100, 25, 50, 0])
     expect(line.line.list.length).toBeGreaterThan(2)
+  })
+
+  const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+  it.each([TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE])('loops from and to side %s', (side) => {
+    const dot: ConnectorSpecification = [AnchorPositionType.BORDER_RELATIVE, side]
+    for (const ends of [{ sourceConnector: dot }, { targetConnector: dot }]) {
+      const line = newLayer({ enableSelfConnect: true }).connect('a', 'a', { line: look, ...ends })!
+      expect(line.line.list.length).toBeGreaterThan(2)
+    }
   })
 
   it('starts at the side that a turned node shows', () => {

@@ -1,4 +1,4 @@
-import { AnchorPosition, type Area } from '@/geometry'
+import { AnchorPosition, type Area, type Point } from '@/geometry'
 import type { LineEnd } from './LineEnd'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
@@ -35,11 +35,12 @@ export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [Ancho
   return [ownSide(startSide, start), ownSide(endSide, end)]
 }
 
-/** A line from an element to itself runs around a corner; an end that has its place keeps it. */
+/** A line from an element to itself runs around a corner: next to the side of an end that has its place. */
 function aroundCorner(start: LineEnd, end: LineEnd): [AnchorPosition, AnchorPosition] {
-  const isAt = ({ auto, connector }: LineEnd, place: AnchorPosition) =>
-    !auto && connector?.relativePosition === place
-  const isOtherWay = isAt(start, TOP_MIDDLE) || isAt(end, RIGHT_MIDDLE)
+  const place = ({ auto, connector }: LineEnd) => (auto ? undefined : connector?.pos)
+  const isBeside = ({ x }: Point) => x === 0 || x === 100
+  const [from, to] = [place(start), place(end)]
+  const isOtherWay = from ? !isBeside(from) : to && isBeside(to)
   return isOtherWay ? [TOP_MIDDLE, RIGHT_MIDDLE] : [RIGHT_MIDDLE, TOP_MIDDLE]
 }
 
