@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { NodeEvent, NodeType } from '@/model'
-import type { FlowContainerNode, FlowNode } from '@/nodes'
+import type { CompositeSwimPoolNode, FlowContainerNode, FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 
@@ -48,6 +48,25 @@ it('takes in what a new, moved or grown container covers, and lets go what it le
   expect(box.getNodes()).toEqual([near])
   box.resize({ width: 700, height: 700 })
   expect(new Set(box.getNodes())).toEqual(new Set([near, far]))
-  box.resize({ width: 200, height: 200 }, true)
+  box.resize({ width: 200, height: 200 })
   expect(box.getNodes()).toEqual([near])
+})
+
+it('keeps nodes in their lanes when a pool is resized too far and back, and puts them back when it grows', () => {
+  const pool = addBox(canvas, [0, 0, 400, 400], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
+  const [upper, lower] = pool.items
+  const above = addBox(canvas, [100, 100, 50, 50])
+  const below = addBox(canvas, [100, 300, 50, 50])
+  const lanes = () => [above.holder, below.holder]
+  expect(lanes()).toEqual([upper, lower])
+
+  for (const height of [300, 120, 400]) pool.resize({ height }, true)
+  pool.resize({})
+  expect(lanes()).toEqual([upper, lower])
+  expect(below.data.style.y).toBeCloseTo(300)
+
+  pool.resize({ height: 240 })
+  expect(above.holder).toBe(pool)
+  pool.resize({ height: 400 })
+  expect(above.holder).toBe(upper)
 })

@@ -42,11 +42,12 @@ export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): voi
   }
 }
 
-/** Lets go what no longer lies in a container. */
+/** Lets go what no longer lies in a container. What lies between the items of a composite may lie in one now. */
 export function autoRemoveFromContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container)) return
   for (const node of (container as FlowContainerNode).getAllSubNodes()) {
-    if (!node.currentContainerNode?.isInNode(node)) match(canvas, node)
+    const { holder } = node
+    if (!holder?.isInNode(node) || holder.data.isComposite) match(canvas, node)
   }
 }
 

@@ -34,13 +34,13 @@ function refit(canvas: DrawCanvas, node: FlowNode, steps: { remove?: boolean; ad
 const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent) => void>> = {
   [NodeEvent.PROCESS_DATA_UPDATE]: onChange,
 
+  // What a container holds is settled when its size is: a handle that is drawn too far and back changes nothing.
   [NodeEvent.RESIZING](canvas, { source }) {
-    refit(canvas, source, { remove: true })
     followRotationFlag(canvas, source)
   },
 
   [NodeEvent.RESIZE](canvas, { source }) {
-    refit(canvas, source, { add: true })
+    refit(canvas, source, { remove: true, add: true })
     followRotationFlag(canvas, source)
   },
 
