@@ -53,6 +53,28 @@ describe('right-angled lines', () => {
       ],
     ],
     [
+      'from left to left of the box below',
+      [0, 100],
+      area(0, -25, 100, 25),
+      area(0, 75, 100, 125),
+      [
+        [-30, 0],
+        [-30, 100],
+      ],
+    ],
+    [
+      'from the bottom back to the top of the box above',
+      [0, -150],
+      area(-50, -50, 50, 0),
+      area(-50, -150, 50, -100),
+      [
+        [0, 30],
+        [100, 30],
+        [100, -180],
+        [0, -180],
+      ],
+    ],
+    [
       'around its own element',
       [-60, -30],
       area(-120, -30, 0, 30),

@@ -81,11 +81,17 @@ function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: 
   const enters = relativeDirectionPos(target, realEnd, leaves)
 
   const level = Math.abs(end.x) < 2 || Math.abs(end.y) < 2
-  if (level && leaves === getDirect(enters)) return [end]
+  if (level && leaves === getDirect(enters) && liesAhead(end, leaves)) return [end]
   return [
     ...orthogonalBends(end, seenFrom(realStart, start), seenFrom(realStart, target), leaves, enters),
     end,
   ]
+}
+
+/** Whether a line that leaves on a side gets there without running back through its own box. */
+function liesAhead({ x, y }: Point, leaves: RelativeDirection): boolean {
+  const { LEFT, RIGHT, TOP } = RelativeDirection
+  return (leaves === LEFT ? -x : leaves === RIGHT ? x : leaves === TOP ? -y : y) > -2
 }
 
 /** The box that a line going towards a side meets at the point. */
