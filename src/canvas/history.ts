@@ -60,6 +60,7 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
     restoreConnectors(canvas, connectors)
   })
   canvas.updatePreviewImg()
+  canvas.updateRotateFlagPos()
 }
 
 /** Answers whether a node came, went or changed. */

@@ -17,6 +17,7 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   canvas.lineLineInstance?.followNodes()
   canvas.store(canvas.pushState((data as Change)?.amend))
   canvas.updatePreviewImg()
+  canvas.updateRotateFlagPos()
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
 }
 

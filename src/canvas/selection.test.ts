@@ -60,3 +60,17 @@ it('toggles what lies in an area, lines by both ends', () => {
   expect(canvas.data!.selectNodes).toEqual([a])
   expect(canvas.data!.selectConnectors).toEqual([inside])
 })
+
+it('keeps the rotation handle at the corner of the selected node through every command, undo and redo', () => {
+  const node = addBox(canvas, [100, 100, 100, 40])
+  canvas.selectNode(node.id)
+  const { rotate } = canvas.viewExtData
+  const flat = { ...rotate.pos }
+  node.rotate(90)
+  const turned = { ...rotate.pos }
+  expect(turned).not.toEqual(flat)
+  canvas.undo()
+  expect(rotate.pos).toEqual(flat)
+  canvas.redo()
+  expect(rotate.pos).toEqual(turned)
+})
