@@ -56,6 +56,22 @@ test('a rubber band selects; the group of it is resized and dragged as one', asy
   expect(await box(1)).toEqual({ x: 200, y: 40, width: 120, height: 40 })
 })
 
+test('selected free lines move with the nodes', async () => {
+  const placeOfLine = () =>
+    page.evaluate(() => {
+      const { xStart, yStart } = canvas.data!.connectors[0].connectorLine!
+      return [xStart, yStart]
+    })
+  await page.evaluate(() => {
+    canvas.addLine(undefined, { x: 60, y: 200 })
+    canvas.selectAll()
+  })
+  const [x, y] = await placeOfLine()
+  await drag([100, 60], [130, 100])
+  expect(await box(0)).toMatchObject({ x: 70, y: 80 })
+  expect(await placeOfLine()).toEqual([x + 30, y + 40])
+})
+
 test('a line drawn into empty space waits for the next node', async () => {
   await drag([158, 60], [300, 400])
   await page.waitForFunction(() => canvas.viewData.selectNodeShow)

@@ -198,6 +198,7 @@ function nudge(canvas: DrawCanvas, dx: number, dy: number) {
   })
   if (!fits) return
   for (const node of nodes) node.move({ offsetX: dx, offsetY: dy })
+  canvas.lineLineInstance?.moveSelectedLines(dx, dy)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 

@@ -442,8 +442,10 @@ export class LineCanvas {
     for (const line of lines) line?.move(offset)
   }
 
+  /** Moves the selected lines; those between two elements follow these. */
   moveSelectedLines(dx: number, dy: number) {
-    for (const line of this.lines) if (line.selected) line.move({ offsetX: dx, offsetY: dy })
+    for (const line of this.lines)
+      if (line.selected && line.hasFreeEnd()) line.move({ offsetX: dx, offsetY: dy })
   }
 
   updateLineStyle(patch: LineOptions, sourceId?: string, targetId?: string, repaint = true) {

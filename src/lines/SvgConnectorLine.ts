@@ -383,6 +383,10 @@ export class SvgConnectorLine {
     return !this.start.element && !this.end.element
   }
 
+  hasFreeEnd() {
+    return !this.start.element || !this.end.element
+  }
+
   // --- life
 
   /** The line begins to follow the pointer. */

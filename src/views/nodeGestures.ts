@@ -14,9 +14,12 @@ const SECOND_CLICK = 250
 
 export const isStill = (canvas: DrawCanvas) => canvas.viewData.mode === CanvasMode.PREVIEW
 
-/** Several selected nodes, and the nodes of a group, are dragged together. */
-const movesWithOthers = (canvas: DrawCanvas, node: FlowNode) =>
-  node.inGroup || (canvas.factory.multiSelected.value && node.data.selected)
+/** A selection of several nodes or with free lines, and the nodes of a group, are dragged together. */
+const movesWithOthers = ({ factory, data }: DrawCanvas, node: FlowNode) =>
+  node.inGroup ||
+  (node.data.selected &&
+    (factory.multiSelected.value ||
+      data!.selectConnectors.some(({ connectorLine }) => connectorLine?.hasFreeEnd())))
 
 export function canDragAlone(canvas: DrawCanvas, node: FlowNode) {
   const { enableDrag, mode, enableEdit, isCompositeItem } = node.data
@@ -196,6 +199,7 @@ function dragTogether(canvas: DrawCanvas, node: FlowNode, event: PressEvent) {
       moved = true
       canvas.viewData.enableNodeRotate = false
       for (const other of nodes) other.move({ ...offset }, false, true)
+      if (!root || root.selected) canvas.lineLineInstance?.moveSelectedLines(offset.offsetX, offset.offsetY)
       canvas.repaints(ids)
       for (const group of frames) group.updateStatus()
     },
