@@ -51,6 +51,17 @@ describe('copy and paste', () => {
     expect(new Set(options).size).toBe(3)
   })
 
+  it('shows the lines of a copied container above its copy', () => {
+    const box = addBox(canvas, [100, 100, 400, 300], NodeType.RECTANGLE_CONTAINER)
+    const [a, b] = [addBox(canvas, [120, 200, 90, 30]), addBox(canvas, [320, 200, 90, 30])]
+    canvas.addConnectLine(a.id, b.id)
+    canvas.copyCurrentNode(box.id)
+    canvas.pasteClipboardData()
+    const [copy] = canvas.data!.selectNodes
+    const line = canvas.data!.connectors[1].connectorLine!
+    expect(line.lineOptions.zIndex).toBeGreaterThan(copy.data.style.zIndex!)
+  })
+
   it('frees a line end whose node was not copied', () => {
     const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
     const line = canvas.addConnectLine(a.id, b.id)!

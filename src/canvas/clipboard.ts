@@ -131,14 +131,15 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   rekeyDrawing(data)
   const { canvasData, otherData } = data
 
-  // Copies come to lie on top, in their own order.
-  const layers = canvasData.nodes.map((node) => node.data.style.zIndex ?? 0)
-  const lift = canvas.highestLayer() + 1 - Math.min(...layers)
-  for (const [index, { data }] of canvasData.nodes.entries()) {
+  for (const { data } of canvasData.nodes) {
     data.style.x += offsetX
     data.style.y += offsetY
-    data.style.zIndex = layers[index] + lift
   }
+  // Copies come to lie on top, in their own order: a line lies above the container that its nodes lie in.
+  const lines = canvasData.connectors.filter(({ data }) => data.style.zIndex !== undefined)
+  const styles = [...canvasData.nodes, ...lines].map(({ data }) => data.style)
+  const lift = canvas.highestLayer() + 1 - Math.min(...styles.map(({ zIndex = 0 }) => zIndex))
+  for (const style of styles) style.zIndex = (style.zIndex ?? 0) + lift
 
   const added = canvas.build(() => {
     const nodes = canvasData.nodes.flatMap((node) => addStoredNode(canvas, node) ?? [])
