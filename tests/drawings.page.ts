@@ -124,16 +124,18 @@ test('a drawing handed over as text opens once under its own id, then as a copy;
   }
 })
 
-test('a new name belongs to the drawing it was typed for', async () => {
+test('a new name belongs to the drawing it was typed for, and the click on another tab counts', async () => {
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
   await page.locator('.tabs .more').hover()
   await page.getByRole('menuitem', { name: '打开绘图' }).click()
   await page.getByRole('row', { name: 'Drawing a' }).click()
   await page.getByRole('button', { name: '打开已选' }).click()
-  await page.getByRole('button', { name: '.zorva' }).click()
-  await page.keyboard.type('New name')
   await page.getByRole('tab', { name: 'Drawing b' }).click()
-  await expect.poll(() => tabs(page)).toEqual(['Drawing b', 'New name'])
+  await page.getByRole('button', { name: '.zorva' }).click()
+  await page.keyboard.type('A name that takes more room than before')
+  await page.getByRole('tab', { name: 'Drawing a' }).click()
+  await page.getByRole('tab', { name: 'Drawing a', selected: true }).waitFor()
+  expect(await tabs(page)).toEqual(['A name that takes more room than before', 'Drawing a'])
 })
 
 test('what a full store refuses is called unsaved, and is not given up unasked', async () => {
