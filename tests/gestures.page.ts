@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import type { DrawCanvas } from '../src/canvas'
+import { CanvasMode } from '../src/model/coreEnums'
+import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
 
 declare const canvas: DrawCanvas
@@ -70,6 +72,23 @@ test('selected free lines move with the nodes', async () => {
   await drag([100, 60], [130, 100])
   expect(await box(0)).toMatchObject({ x: 70, y: 80 })
   expect(await placeOfLine()).toEqual([x + 30, y + 40])
+})
+
+test('the border of a container starts a line, or is there to take it by where no lines are drawn', async () => {
+  await page.evaluate((type) => {
+    const node = canvas.factory.createCommonFlowNode(canvas, type)
+    Object.assign(node.data.style, { x: 200, y: 200, width: 300, height: 200 })
+    canvas.addNode(node)
+    canvas.unselectAll()
+  }, NodeType.HORIZONTAL_RECT_CONTAINER)
+  for (const mode of [CanvasMode.SELECT, CanvasMode.SMART]) {
+    await page.evaluate((mode) => canvas.updateMode(mode), mode)
+    const { x } = await box(8)
+    await drag([x + 2, 300], [x - 78, 300])
+    const lines = await page.evaluate(() => canvas.data!.connectors.length)
+    expect([(await box(8)).x - x, lines]).toEqual(mode === CanvasMode.SELECT ? [-80, 0] : [0, 1])
+    await page.mouse.click(700, 700)
+  }
 })
 
 test('a line drawn into empty space waits for the next node', async () => {

@@ -3,7 +3,7 @@
 import type { DrawCanvas } from '@/canvas'
 import { NodeEvent, NodeMode } from '@/model'
 import type { FlowContainerNode } from '@/nodes'
-import { isStill, startEdit } from './nodeGestures'
+import { isStill, startEdit, startsLine } from './nodeGestures'
 
 export interface LiveContainer {
   canvas: DrawCanvas
@@ -26,7 +26,7 @@ export function followPointerMode({ canvas, node }: LiveContainer, event: MouseE
   if (isStill(canvas) || data.isCompositeItem || data.isMoving || data.isResizing) return
   const inHeader = event.target instanceof Element && event.target.closest('.component > * > .header')
   let mode = NodeMode.FIXED
-  if (node.canOutLine(event)) mode = NodeMode.SOURCE
+  if (startsLine(canvas, node, event)) mode = NodeMode.SOURCE
   else if (data.selected || inHeader || node.needActionToPlainNode(event)) mode = NodeMode.MOVE
   if (mode === data.mode) return
   node.updateMode(mode)

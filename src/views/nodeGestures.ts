@@ -34,6 +34,10 @@ export function canDragAlone(canvas: DrawCanvas, node: FlowNode) {
   )
 }
 
+/** Whether a press there starts a line; in other modes the border is there to take the node by. */
+export const startsLine = ({ viewData: { mode } }: DrawCanvas, node: FlowNode, event: MouseEvent) =>
+  (mode === CanvasMode.SMART || mode === CanvasMode.EDIT_LINE) && node.canOutLine(event)
+
 function closePickers({ viewData }: DrawCanvas) {
   viewData.selectNodeShow = false
   viewData.replaceNodeShow = false
@@ -136,6 +140,8 @@ export class NodeGestures {
     if (data.isCompositeItem) return this.overItem(event)
     if (data.enableSource && node.functionType() !== FunctionType.SIMPLE_CONTAINER)
       node.caculateMouseBorderDistance(event)
+    // Of these, the body decides; just outside the border the pointer is not on it.
+    else if (startsLine(canvas, node, event)) node.updateMode(NodeMode.SOURCE)
     node.hover()
   }
 
