@@ -96,5 +96,20 @@ it('leaves a collapsed container in it as thick as its header', () => {
   root.updateRectPosition(offsetRecord(root.id, { width: 400, height: 300 }), ResizeStatus.RESIZE_END)
   expect(container.data.style).toMatchObject({ width: thickness, height: 600 })
   container.toggleCollapse()
-  expect(container.width()).toBe(200)
+  expect(container.width()).toBe(400)
 })
+
+it.each([NodeType.RECTANGLE_CONTAINER, NodeType.HORIZONTAL_SWIM_POOL])(
+  'is resized with what its containers hold (%d)',
+  (type) => {
+    const container = addBox(canvas, [0, 0, 200, 300], type) as FlowContainerNode
+    const inner = addBox(canvas, [100, 200, 50, 50])
+    const holder = inner.holder
+    const root = group(container.id, addBox(canvas, [300, 0, 100, 100]).id)
+    root.updateRectPosition(offsetRecord(root.id, { width: 400 }), ResizeStatus.RESIZING)
+    root.updateRectPosition(offsetRecord(root.id, {}), ResizeStatus.RESIZE_END)
+    expect(inner.data.style).toMatchObject({ x: 200, width: 100, height: 100 })
+    expect(Math.abs(inner.data.style.y - 400)).toBeLessThan(2)
+    expect(inner.holder).toBe(holder)
+  },
+)

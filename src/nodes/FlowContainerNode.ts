@@ -186,9 +186,19 @@ export class FlowContainerNode extends FlowNode {
     super.resize(this.data?.collapse ? { ...size, [this.side]: undefined } : size, resizing, emitEvent)
   }
 
+  /** What lies in the container first: a composite then puts it where its items are. */
+  override resizeByParentRatio(...step: Parameters<FlowNode['resizeByParentRatio']>) {
+    for (const node of [...this.nodes]) node.resizeByParentRatio(...step)
+    super.resizeByParentRatio(...step)
+  }
+
   protected override stretch(x: number, y: number) {
     super.stretch(x, y)
-    if (this.data.collapse) this.fitToHeader()
+    const { data, side } = this
+    if (!data.collapse) return
+    const expanded = data.currentStyle?.[side]
+    if (expanded) data.currentStyle![side] = expanded * (side === 'height' ? y : x)
+    this.fitToHeader()
   }
 
   /** The expanded size waits in the look that is shown now. */
