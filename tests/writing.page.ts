@@ -36,6 +36,16 @@ test('a node that was just added takes what is typed; Escape leaves text, then s
   await page.keyboard.press('Enter')
   await surface.getByText('soon', { exact: true }).waitFor()
 
+  // What is still being written when the page goes is there when it comes back.
+  await page.mouse.dblclick(x + 300, y + 185)
+  await page.keyboard.type('later')
+  await page.reload()
+  await surface.getByText('later', { exact: true }).waitFor()
+  await surface.getByText('Ready?', { exact: true }).dblclick()
+  await page.keyboard.type('Sure?')
+  await page.reload()
+  await surface.getByText('Sure?', { exact: true }).waitFor()
+
   // A rectangle around all selects all, also the node that was selected before.
   await page.mouse.move(x + 100, y + 40)
   await page.mouse.down()

@@ -42,21 +42,26 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
     input.addEventListener(press, (event) => event.stopImmediatePropagation())
   }
 
-  line[label.set]('', false)
+  // The label keeps its text, so that whatever is stored meanwhile has it; it is only out of sight.
+  element.style.opacity = '0'
   element.parentElement?.append(input)
   input.focus()
   input.select()
 
+  const take = () => {
+    line[label.set](input.value)
+    data.style.descInfo = { ...data.style.descInfo, [label.text]: input.value }
+  }
   const finish = () => {
-    const text = input.value
     input.remove()
+    element.style.opacity = ''
     data.enableEdit = false
     canvas.viewData.enableEdit = false
     if (canvas.closed) return
-    line[label.set](text)
-    data.style.descInfo = { ...data.style.descInfo, [label.text]: text }
+    take()
     canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
+  input.addEventListener('input', take)
   input.addEventListener('keydown', ({ key, isComposing }) => {
     // While text is being composed the key belongs to the input method.
     if ((key === 'Enter' || key === 'Escape') && !isComposing) input.blur()

@@ -78,7 +78,11 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
 function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
   const leaving = () => void (document.visibilityState === 'hidden' && canvas.storeNow())
-  const gone = () => void canvas.storeNow()
+  const gone = () => {
+    // Text that is being typed is no change yet.
+    if (canvas.viewData.enableEdit) canvas.store()
+    canvas.storeNow()
+  }
   document.addEventListener('visibilitychange', leaving)
   window.addEventListener('pagehide', gone)
   return () => {
