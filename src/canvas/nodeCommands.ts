@@ -356,7 +356,8 @@ export function lockAspectRatio(canvas: DrawCanvas, nodeId: string, locked: bool
 /** The node's connection element, unless a line is being drawn or moved: that gesture shows the anchors. */
 function idleElement(canvas: DrawCanvas, nodeId: string) {
   const layer = canvas.lineLineInstance
-  return layer && !layer.onDrawingLine && !layer.onMovingLine ? layer.getElement(nodeId) : undefined
+  const isIdle = layer && !layer.onDrawingLine && !layer.onMovingLine && !layer.busy
+  return isIdle ? layer.getElement(nodeId) : undefined
 }
 
 /** Shows the node's anchors until the pointer leaves it. */
