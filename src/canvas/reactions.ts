@@ -15,6 +15,7 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   if (canvas.importing) return
   // Lines first: the drawing is stored as it is shown.
   canvas.lineLineInstance?.followNodes()
+  for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
   canvas.store(canvas.pushState((data as Change)?.amend))
   canvas.updatePreviewImg()
   canvas.updateRotateFlagPos()
