@@ -195,9 +195,12 @@ export class FlowGroup {
 
   /** A step of a handle: the members' box keeps its proportions, and they follow it. */
   updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus) {
+    const { viewData } = this.canvasInstance
+    // The handle may be at a corner of a member, where a drag turns that one.
+    viewData.enableNodeRotate = status === ResizeStatus.RESIZE_END
     if (!offsets) return
     const before = this.membersBox()
-    const { scale } = this.canvasInstance.viewData
+    const { scale } = viewData
     const wider = offsetOf(offsets, ResizeOffsetKey.width) / scale
     const higher = offsetOf(offsets, ResizeOffsetKey.height) / scale
     const factor = 1 + (Math.abs(wider) >= Math.abs(higher) ? wider / before.width : higher / before.height)
