@@ -33,6 +33,8 @@ export function buildGroups(canvas: DrawCanvas, stored: StoredGroup[]) {
     const group = FlowGroup.recoverFromData(canvas, record)
     for (const built of [group, ...group.getAllGroups()]) if (!groups.includes(built)) groups.push(built)
   }
+  // What was selected is so with its group, as by a click.
+  for (const group of groups) if (group.getAllNodes().some(({ data }) => data.selected)) group.select()
 }
 
 /** The connector of a stored record, bound to the layer's line of its id. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { NodeType } from '@/model'
+import { NodeEvent, NodeType } from '@/model'
 import { type FlowContainerNode, offsetRecord, ResizeStatus } from '@/nodes'
 import { ConfirmHelper } from '@/shell/confirm'
 import type { DrawCanvas } from './DrawCanvas'
@@ -31,6 +31,17 @@ it('selects and lets go the whole of nested groups by any node', () => {
   canvas.unSelectNode(a.id)
   expect(canvas.data).toMatchObject({ selectNodes: [], selectedGroups: [] })
   expect(canvas.hasSelected()).toBe(false)
+})
+
+it('is still selected when a change of it is undone', () => {
+  const [a, b] = boxes(2)
+  const { id } = group(a.id, b.id)
+  a.move({ x: 500 })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  canvas.undo()
+  expect(canvas.data!.selectedGroups).toMatchObject([{ id, selected: true }])
+  canvas.removeSelectedGroup()
+  expect(canvas.data!.nodes).toEqual([])
 })
 
 it('refuses a single member and members of different containers', () => {
