@@ -68,6 +68,15 @@ test('the menu bar offers what can be done with the selection', async () => {
   await expectPlaces([100, 100], [300, 200])
 })
 
+test('what the menu bar inserts is in view', async () => {
+  const top = async (place: string) => (await page.locator(place).boundingBox())!.y
+  await page.mouse.move(800, 300)
+  await page.mouse.wheel(0, 400)
+  await expect.poll(() => top('.flow-container')).toBeLessThan(-200)
+  await choose('插入', '插入文本')
+  expect(await top('.component.selected')).toBeGreaterThan(await top('.tab-view'))
+})
+
 test('a dialog is filled in and confirmed by keys', async () => {
   await selectBoth()
   await choose('编辑', '调整尺寸', '编辑宽高')
