@@ -1,7 +1,7 @@
 // Drawing files that were opened stay bound to their drawings: what the page stores under the drawing's
 // id is also written into the file, with the former text beside it in a backup until the program quits.
 import { existsSync, readFileSync, realpathSync, renameSync, rmSync } from 'node:fs'
-import { readFile, rename, rm } from 'node:fs/promises'
+import { readFile, rename, rm, stat } from 'node:fs/promises'
 import { isDrawingId } from '../src/shell/keys'
 import { NewestOnly, replaceFile, type HostStore } from './store'
 
@@ -82,7 +82,9 @@ export class DrawingFiles {
     try {
       // A version that someone else has put there is kept beside the file.
       const foreign = this.held.has(path) && (await readFile(path, 'utf8')) !== this.held.get(path)
-      await replaceFile(path, text, () => rename(path, foreign ? freeName(path) : backupOf(path)))
+      // Whoever could read the file still can.
+      const { mode } = await stat(path)
+      await replaceFile(path, text, mode, () => rename(path, foreign ? freeName(path) : backupOf(path)))
       this.held.set(path, text)
       console.log('File is saved successfully.')
     } catch (error) {

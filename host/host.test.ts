@@ -1,4 +1,13 @@
-import { mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  chmodSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -67,10 +76,12 @@ test('a file that holds another drawing now is no more written by the former one
   expect(read('a.zorva')).toBe(drawing('d2'))
 })
 
-test('a version that someone else has put into the file is kept beside it', async () => {
+test('a version that someone else has put into the file is kept beside it, and all may still read it', async () => {
   const store = new HostStore(join(folder, 'store'))
   const path = join(folder, 'a.zorva')
   writeFileSync(path, drawing('d1'))
+  chmodSync(path, 0o666)
+  const { mode } = statSync(path)
   const files = new DrawingFiles(store)
   files.open(path)
   files.stored('d1', drawing('d1'))
@@ -85,6 +96,7 @@ test('a version that someone else has put into the file is kept beside it', asyn
   await change(new DrawingFiles(store), 'theirs 2', 'mine 2', 'mine 3')
   const names = ['a.zorva', 'a (2).zorva', 'a (3).zorva']
   expect(names.map(read)).toEqual(['mine 3', 'theirs', 'theirs 2'].map((name) => drawing('d1', name)))
+  expect(statSync(path).mode).toBe(mode)
   await store.settled()
 })
 

@@ -12,10 +12,16 @@ export interface Vault {
 }
 
 /** Writes a file beside the target first, then puts it in its place. */
-export async function replaceFile(path: string, text: string, beforeRename?: () => Promise<void>) {
+export async function replaceFile(
+  path: string,
+  text: string,
+  mode = 0o600,
+  beforeRename?: () => Promise<void>,
+) {
   const fresh = `${path}.new`
   const file = await open(fresh, 'w', 0o600)
   try {
+    await file.chmod(mode)
     await file.writeFile(text, 'utf8')
     await file.sync()
   } finally {
