@@ -6,6 +6,7 @@ import { LocalStore } from '@/shell/storage'
 import { checkNode } from './checkDocument'
 import { ExportUtil } from './ExportUtil'
 import type { FlowFactory } from './FlowFactory'
+import { standAlone } from './rekeyDrawing'
 
 /** One node that the user keeps for later drawings. */
 export interface UserComponent {
@@ -29,7 +30,8 @@ export class UserComponentManager {
 
   /** Keeps a copy of a record; answers whether it was stored. One that found no room is not kept. */
   addComponent(data: NodeData): boolean {
-    this.components.push({ id: `comp_${generateUuid()}`, data: data.deepClone(), crtTime: Date.now() })
+    const id = `comp_${generateUuid()}`
+    this.components.push({ id, data: standAlone(data.deepClone()), crtTime: Date.now() })
     const stored = this.save()
     if (!stored) this.components.pop()
     return stored
@@ -72,7 +74,7 @@ function readComponents(list: unknown): UserComponent[] {
       const { id, data, crtTime } = entry
       if (typeof id !== 'string') return []
       checkNode({ id, data })
-      return { id, data: readNodeData(data), crtTime: Number(crtTime) || Date.now() }
+      return { id, data: standAlone(readNodeData(data)), crtTime: Number(crtTime) || Date.now() }
     } catch {
       return [] // of a type this program doesn't know
     }

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { DiagramType, NodeType } from '@/model'
+import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/shell/storage'
 import { openCanvas } from './testCanvas'
 
@@ -51,5 +52,20 @@ describe("the user's components", () => {
     expect(copy.data.style).toMatchObject({ width: 222, fill: 'red', x: -11 })
     expect(copy.id).not.toBe(canvas.data!.nodes[0].id)
     expect(canvas.addNodeFromMyComponent(drop(100, 100), 'unknown')).toBeNull()
+  })
+
+  it('leave a pool its lanes when it is kept and dropped beside itself, and a lane alone is a node', () => {
+    const canvas = openCanvas()
+    const library = canvas.factory.userComponentManager
+    canvas.onDragDrop(drop(500, 0, NodeType.VERTICAL_SWIM_POOL))
+    const pool = canvas.data!.nodes[0] as CompositeSwimPoolNode
+    const lanes = [...pool.items]
+    for (const { data } of [pool, lanes[0]]) library.addComponent(data)
+    const [copy, lane] = library.components
+      .slice(-2)
+      .map(({ id }) => canvas.addNodeFromMyComponent(drop(500, 900), id))
+    expect(pool.getNodes()).toEqual(lanes)
+    expect((copy as CompositeSwimPoolNode).items).toHaveLength(2)
+    expect(lane!.data).toMatchObject({ isCompositeItem: false, enableDrag: true })
   })
 })

@@ -1,4 +1,4 @@
-import { CompositeType, type ContainerNodeData } from '@/model'
+import { CompositeType, ContainerNodeData, type NodeData } from '@/model'
 import type { StoredLines } from '@/lines'
 import { generateUuid } from '@/shell/ids'
 import type { DrawingDocument, StoredCanvasData, StoredGroup } from './documentTypes'
@@ -85,4 +85,17 @@ function rekeyChildren(data: ContainerNodeData, nodeIds: Map<string, string>) {
       Array.isArray(entry) ? entry.map((id) => nodeIds.get(id) ?? id) : rename(entry),
     )
   }
+}
+
+/** Makes a copied record that of a node by itself: it holds nothing yet and is no one's item. */
+export function standAlone(data: NodeData): NodeData {
+  if (!(data instanceof ContainerNodeData)) return data
+  data.nodeIds = new Set()
+  const { compositeType, otherParams: kind } = data.otherParams ?? {}
+  for (const key of (kind && itemLists[compositeType]) ?? []) kind[key] = []
+  if (data.isCompositeItem) {
+    data.isCompositeItem = false
+    data.enableSource = data.enableTarget = data.enableDrag = data.enableResize = true
+  }
+  return data
 }
