@@ -67,6 +67,10 @@ test('a drawing file opens in the window, follows its drawing, and a second star
     10_000,
   )
   expect(existsSync(`${file}.bak`)).toBe(true)
+  // The window may close while a text is being typed.
+  await node.dblclick()
+  await page.keyboard.type('最后一步')
+  await vi.waitFor(() => expect(read('plan.zorva')).toContain('最后一步'), 10_000)
 
   const second = join(folder, 'second.zorva')
   writeFileSync(second, drawing('DrawCanvas_2', '第二张'))

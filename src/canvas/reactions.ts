@@ -2,6 +2,7 @@ import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/shell/bus'
 import { EditorSettings } from '@/shell/settings'
+import { Debouncer } from '@/shell/timing'
 import type { DrawCanvas } from './DrawCanvas'
 
 /** What a change may say of itself. Which nodes it touched the canvas sees by itself. */
@@ -79,14 +80,19 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
 function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
   const leaving = () => void (document.visibilityState === 'hidden' && canvas.storeNow())
+  // Text that is being typed is no change yet.
+  const storeTyped = () => void (canvas.viewData.enableEdit && canvas.store())
+  // The desktop program's store is out of reach once its window closes.
+  const typed = Debouncer.use(storeTyped, 500)
   const gone = () => {
-    // Text that is being typed is no change yet.
-    if (canvas.viewData.enableEdit) canvas.store()
+    storeTyped()
     canvas.storeNow()
   }
   document.addEventListener('visibilitychange', leaving)
+  document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)
   return () => {
+    document.removeEventListener('input', typed)
     document.removeEventListener('visibilitychange', leaving)
     window.removeEventListener('pagehide', gone)
   }
