@@ -126,6 +126,10 @@ describe('containers', () => {
     await page.mouse.click(900, 700)
     await expect.poll(height).toBeGreaterThan(full)
     const grown = await height()
+    await page.evaluate(() => canvas.undo())
+    await expect.poll(height).toBe(full)
+    await page.evaluate(() => canvas.redo())
+    await expect.poll(height).toBe(grown)
 
     await header.hover()
     await container.locator('.collapse-button').click()
