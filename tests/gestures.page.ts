@@ -115,10 +115,13 @@ test('the label of a line is written in place', async () => {
 
 test('a drag from a corner turns the selected node, and the mode returns', async () => {
   await page.mouse.click(580, 60)
+  const steps = await page.evaluate(() => canvas.stateManager.step)
   await drag([647, 34], [660, 60])
-  await page.mouse.move(800, 300)
-  await page.waitForFunction(() => canvas.viewData.mode === 0)
+  // The release ends it, also when the hand rests.
+  await page.waitForFunction((steps) => canvas.stateManager.step === steps + 1, steps)
+  expect(await page.locator('.relative-line').count()).toBe(0)
   const angle = await page.evaluate(() => canvas.data!.nodes[3].data.style.transform?.rotate)
   expect(angle).toBeGreaterThan(5)
-  expect(await page.locator('.relative-line').count()).toBe(0)
+  await page.mouse.move(800, 300)
+  await page.waitForFunction(() => canvas.viewData.mode === 0)
 })

@@ -152,6 +152,9 @@ export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
     drawCrossLine(canvas, node.centerPos())
     viewExtData.rotate.showRotate = true
     showAngle(canvas, node)
+    // No move may follow the release. Its click comes first: in this mode it leaves the selection.
+    const release = (event: MouseEvent) => canvas.later(() => canvas.onMouseHover(event))
+    addEventListener('mouseup', release, { once: true })
     return
   }
   const near = canvas.findRelationSelectedNode(ROTATE_DISTANCE, point) ?? nodeOfFlag(canvas, point)
