@@ -35,6 +35,13 @@ function roundBox(
   return make('path', { d: path.join(''), ...attributes })
 }
 
+/** As the page draws dashed and dotted borders: by their width, and thin ones longer. */
+function dashOf(line: string, size: number) {
+  if (line === 'dotted') return `${size} ${size}`
+  if (line === 'dashed') return size < 3 ? `${3 * size} ${2 * size}` : `${2 * size} ${size}`
+  return undefined
+}
+
 const cornersOf = (style: CSSStyleDeclaration) =>
   (['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft'] as const).map(
     (corner) => parseFloat(style[`border${corner}Radius`]) || 0,
@@ -153,11 +160,11 @@ class Translator {
       const stretched = style.backgroundSize === '100% 100%' && !isSvg ? 'none' : undefined
       parent.append(make('image', { ...box, href: picture, preserveAspectRatio: stretched }))
     }
-    const sides = (['Top', 'Right', 'Bottom', 'Left'] as const).map((side) => ({
-      size: style[`border${side}Style`] === 'none' ? 0 : parseFloat(style[`border${side}Width`]),
-      color: style[`border${side}Color`],
-      dash: { dashed: '4 2', dotted: '1 2' }[style[`border${side}Style`]],
-    }))
+    const sides = (['Top', 'Right', 'Bottom', 'Left'] as const).map((side) => {
+      const line = style[`border${side}Style`]
+      const size = line === 'none' ? 0 : parseFloat(style[`border${side}Width`])
+      return { size, color: style[`border${side}Color`], dash: dashOf(line, size) }
+    })
     const [{ size, color, dash }] = sides
     if (size && sides.every((side) => side.size === size && side.color === color)) {
       const stroke = { stroke: color, 'stroke-width': size, 'stroke-dasharray': dash }
