@@ -92,6 +92,7 @@ test('several stored drawings open at once, others are deleted', async () => {
   await button(page, '搜索 标题').click()
   await button(page, '重置').click()
   await row('a').click()
+  await page.getByText('选择了 2 条记录').waitFor()
   await button(page, '打开已选').click()
   await page.getByRole('tab', { name: 'a', selected: true }).waitFor()
   expect(await page.getByRole('tab').allTextContents()).toEqual(['d', 'b (1)', 'a'])
