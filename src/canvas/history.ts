@@ -72,8 +72,13 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   for (const [id, text] of changed) {
     const stored: StoredNode = JSON.parse(text)
     const node = canvas.findNodeById(id)
-    if (node) node.updateByData(stored.data, false)
-    else addStoredNode(canvas, stored)
+    if (node) {
+      node.updateByData(stored.data, false)
+      continue
+    }
+    const added = addStoredNode(canvas, stored)
+    added?.enableTarget()
+    added?.enableSource()
   }
   if (!gone.length && !changed.length) return false
   linkContainers(canvas)

@@ -49,6 +49,16 @@ describe('adding and removing', () => {
     expect(canvas.lineLineInstance!.lines).toEqual([])
   })
 
+  it('can move a node that undo brought back: only its border starts a line', () => {
+    const canvas = openCanvas()
+    const { id } = addBox(canvas, [100, 100, 120, 40])
+    const startsLine = () => canvas.lineLineInstance!.getElement(id)!.canAddOutLine()
+    expect(startsLine()).toBe(false)
+    canvas.removeNode(id)
+    canvas.undo()
+    expect(startsLine()).toBe(false)
+  })
+
   it('keeps a selected node whose text is being edited', () => {
     const canvas = openCanvas()
     const edited = addBox(canvas, [0, 0, 50, 50])
