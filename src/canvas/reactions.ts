@@ -1,6 +1,7 @@
 import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/shell/bus'
+import { isDesktopBuild } from '@/shell/config'
 import { EditorSettings } from '@/shell/settings'
 import { Debouncer } from '@/shell/timing'
 import type { DrawCanvas } from './DrawCanvas'
@@ -89,7 +90,7 @@ function watchPage(canvas: DrawCanvas): () => void {
     canvas.storeNow()
   }
   document.addEventListener('visibilitychange', leaving)
-  document.addEventListener('input', typed)
+  if (isDesktopBuild) document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)
   return () => {
     document.removeEventListener('input', typed)
