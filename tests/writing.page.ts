@@ -43,7 +43,8 @@ test('a node that was just added takes what is typed; Escape leaves text, then s
   await surface.getByText('later', { exact: true }).waitFor()
   await surface.getByText('Ready?', { exact: true }).dblclick()
   await page.keyboard.type('Sure?')
-  await page.reload()
+  await page.goBack()
+  await page.goForward()
   await surface.getByText('Sure?', { exact: true }).waitFor()
 
   // A rectangle around all selects all, also the node that was selected before.

@@ -81,14 +81,9 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
 function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
   const leaving = () => void (document.visibilityState === 'hidden' && canvas.storeNow())
-  // Text that is being typed is no change yet.
-  const storeTyped = () => void (canvas.viewData.enableEdit && canvas.store())
-  // The desktop program's store is out of reach once its window closes.
-  const typed = Debouncer.use(storeTyped, 500)
-  const gone = () => {
-    storeTyped()
-    canvas.storeNow()
-  }
+  const gone = () => void canvas.storeNow()
+  // The desktop program's store is out of reach once its window closes, also for text that is just being typed.
+  const typed = Debouncer.use(() => canvas.viewData.enableEdit && canvas.store(), 500)
   document.addEventListener('visibilitychange', leaving)
   if (isDesktopBuild) document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)

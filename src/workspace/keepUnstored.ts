@@ -3,6 +3,9 @@ import { onBeforeRouteLeave } from 'vue-router'
 import { FlowFactory } from '@/canvas'
 import { ConfirmHelper } from '@/shell/confirm'
 
+/** Text that is being typed becomes a change of the drawing when its field is left. */
+export const leaveField = () => (document.activeElement as HTMLElement | null)?.blur()
+
 /** Whether the store lacks changes of a drawing, after one more try. */
 const isUnstored = (id: string) => FlowFactory.factory.getCanvasById(id)?.storeNow() === false
 
@@ -18,9 +21,13 @@ export async function mayClose(ids: string[]): Promise<boolean> {
 export function useLeaveGuard() {
   const openIds = () => FlowFactory.factory.manageData.canvasInfos.map(({ id }) => id)
   const leaving = (event: BeforeUnloadEvent) => {
+    leaveField()
     if (openIds().some(isUnstored)) event.preventDefault()
   }
-  onBeforeRouteLeave(() => mayClose(openIds()))
+  onBeforeRouteLeave(() => {
+    leaveField()
+    return mayClose(openIds())
+  })
   onMounted(() => addEventListener('beforeunload', leaving))
   onBeforeUnmount(() => removeEventListener('beforeunload', leaving))
 }
