@@ -54,12 +54,14 @@ export function installGuard() {
     arrivingSession = ''
   })
 
-  // A screen's code is gone when the program was ended or replaced while the page was open.
   router.onError((error) => {
     NProgress.done()
     console.error(error)
-    toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!'))
   })
+  // The code of a screen or a dialog is gone when the program was ended or replaced while the page was open.
+  addEventListener('vite:preloadError', () =>
+    toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!')),
+  )
 }
 
 async function loginBySession(sessionId: string) {
