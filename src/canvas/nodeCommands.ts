@@ -285,13 +285,18 @@ export function getNodesLines(canvas: DrawCanvas, nodeIds: string[]): FlowConnec
 export function showOrHideInNodeLines(canvas: DrawCanvas, show: boolean, containerId: string): void {
   const container = canvas.findNodeById(containerId)
   if (!(container instanceof FlowContainerNode)) return
-  const ids = [containerId, ...container.getAllSubNodes().map(({ id }) => id)]
+  const inner = container.getAllSubNodes()
+  // What is hidden leaves the selection: the next command must not meet it unseen.
+  if (!show) canvas.unSelectNodes(inner)
+  const ids = [containerId, ...inner.map(({ id }) => id)]
   const isHidden = (id = '') => {
     const data = canvas.findNodeById(id)?.data
     return !!data && (data.hide || (data instanceof ContainerNodeData && data.collapse))
   }
   for (const { id, start, end } of canvas.lineLineInstance?.getNodeRelativeLines(false, ...ids) ?? []) {
-    canvas.getLineById(id)?.showOrHide(show && !isHidden(start.element?.id) && !isHidden(end.element?.id))
+    const visible = show && !isHidden(start.element?.id) && !isHidden(end.element?.id)
+    if (!visible) canvas.unSelectLineById(id)
+    canvas.getLineById(id)?.showOrHide(visible)
   }
 }
 

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { NodeType } from '@/model'
+import type { FlowContainerNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 
@@ -73,4 +74,16 @@ it('keeps the rotation handle at the corner of the selected node through every c
   expect(rotate.pos).toEqual(flat)
   canvas.redo()
   expect(rotate.pos).toEqual(turned)
+})
+
+it('lets go what a collapsed container hides, so that Delete leaves it alone', () => {
+  const container = addBox(canvas, [0, 0, 400, 400], NodeType.COLLAPSE_RECTANGLE_CONTAINER)
+  const [a, b] = [100, 200].map((y) => addBox(canvas, [50, y, 50, 50]))
+  canvas.addConnectLine(a.id, b.id)
+  canvas.selectNodes([a, b])
+  canvas.selectedToGroup()
+  canvas.selectAllLines()
+  ;(container as FlowContainerNode).toggleCollapse()
+  expect(canvas.hasSelected()).toBe(false)
+  expect(canvas.data).toMatchObject({ selectNodes: [], selectedGroups: [], selectConnectors: [] })
 })
