@@ -11,14 +11,20 @@ import type { Snapshot } from './Snapshot'
  */
 const mayWait = (text: string) => !isDesktopBuild && text.length >= 500_000
 
-/** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
-export function store(canvas: DrawCanvas, state?: Snapshot): void {
+/** Notes what is to be stored. */
+function take(canvas: DrawCanvas, state?: Snapshot): string | undefined {
   // A preview, a closed canvas, and one that is being rebuilt or waits for its drawing are never stored.
   const { imported, mode } = canvas.viewData
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
   canvas.viewData.saved = false
-  canvas.unstored = (state ?? canvas.snapshot()).text
-  if (mayWait(canvas.unstored)) canvas.storeSoon()
+  return (canvas.unstored = (state ?? canvas.snapshot()).text)
+}
+
+/** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
+export function store(canvas: DrawCanvas, state?: Snapshot): void {
+  const text = take(canvas, state)
+  if (!text) return
+  if (mayWait(text)) canvas.storeSoon()
   else canvas.storeNow()
   canvas.renewThumbnailSoon()
 }
@@ -50,8 +56,7 @@ export function storeNow(canvas: DrawCanvas): boolean {
 
 /** The user's own save: stores the drawing at once, and again with its new thumbnail. */
 export function save(canvas: DrawCanvas): void {
-  canvas.store()
-  if (!canvas.storeNow()) return
+  if (!take(canvas) || !canvas.storeNow()) return
   toast.info(t('暂存设计图成功!'))
   canvas.updateSmallPreviewImg(() => canvas.store())
 }
