@@ -97,7 +97,7 @@ export function tagInAreaSelectedNode(
   canvas.unSelectNodes(leaving)
   canvas.selectNodes(joining)
   for (const line of canvas.lineLineInstance?.getLinesInReactArea(left, top, right, bottom) ?? []) {
-    canvas.toggleSelectByLineId(line.id, true)
+    if (line.visible) canvas.toggleSelectByLineId(line.id, true)
   }
 }
 

@@ -76,7 +76,7 @@ it('keeps the rotation handle at the corner of the selected node through every c
   expect(rotate.pos).toEqual(turned)
 })
 
-it('lets go what a collapsed container hides, so that Delete leaves it alone', () => {
+it('holds nothing that a collapsed container hides: Delete leaves it alone', () => {
   const container = addBox(canvas, [0, 0, 400, 400], NodeType.COLLAPSE_RECTANGLE_CONTAINER)
   const [a, b] = [100, 200].map((y) => addBox(canvas, [50, y, 50, 50]))
   canvas.addConnectLine(a.id, b.id)
@@ -86,4 +86,7 @@ it('lets go what a collapsed container hides, so that Delete leaves it alone', (
   ;(container as FlowContainerNode).toggleCollapse()
   expect(canvas.hasSelected()).toBe(false)
   expect(canvas.data).toMatchObject({ selectNodes: [], selectedGroups: [], selectConnectors: [] })
+  canvas.tagInAreaSelectedNode(10, 60, 300, 300)
+  canvas.selectAllLines()
+  expect(canvas.hasSelected()).toBe(false)
 })

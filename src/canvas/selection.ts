@@ -87,9 +87,11 @@ export function selectAllNode(canvas: DrawCanvas): void {
   canvas.selectNodes(canvas.data?.nodes ?? [])
 }
 
+/** Those that can be seen: the next command must not meet others. */
 export function selectSameTypeNodes(canvas: DrawCanvas, nodeId: string): void {
   const type = canvas.findNodeById(nodeId)?.data.type
-  if (type !== undefined) canvas.selectNodes(canvas.data!.nodes.filter(({ data }) => data.type === type))
+  if (type === undefined) return
+  canvas.selectNodes(canvas.data!.nodes.filter(({ data }) => data.type === type && !data.hide))
 }
 
 export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void {
@@ -148,8 +150,9 @@ export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = 
   else canvas.selectLineById(lineId, ctrl)
 }
 
+/** Lines in collapsed containers stay out of it. */
 export function selectAllLines(canvas: DrawCanvas): void {
-  const lines = canvas.data?.connectors ?? []
+  const lines = (canvas.data?.connectors ?? []).filter(({ data }) => data.style.visible !== false)
   if (!lines.length) return
   for (const line of lines) line.select()
   replaceAll(canvas.data!.selectConnectors, lines)
