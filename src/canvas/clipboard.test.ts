@@ -62,7 +62,7 @@ describe('copy and paste', () => {
     expect(line.lineOptions.zIndex).toBeGreaterThan(copy.data.style.zIndex!)
   })
 
-  it('frees a line end whose node was not copied', () => {
+  it('frees a line end whose node was not copied, and brings it along', () => {
     const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
     const line = canvas.addConnectLine(a.id, b.id)!
     canvas.selectNode(a.id)
@@ -72,6 +72,8 @@ describe('copy and paste', () => {
     const copy = canvas.data!.selectConnectors[0]
     expect(copy.data).toMatchObject({ preNodeId: canvas.getSelectedNodeIds()[0], nextNodeId: '' })
     expect(copy.connectorLine!.endElement).toBeUndefined()
+    const { xEnd, yEnd } = line.connectorLine!
+    expect(copy.connectorLine).toMatchObject({ xEnd: xEnd + 20, yEnd: yEnd + 20 })
   })
 
   it('works between drawings', () => {

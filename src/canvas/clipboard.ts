@@ -135,6 +135,12 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
     data.style.x += offsetX
     data.style.y += offsetY
   }
+  for (const line of otherData.lines) {
+    line.xStart += offsetX
+    line.yStart += offsetY
+    line.xEnd += offsetX
+    line.yEnd += offsetY
+  }
   // Copies come to lie on top, in their own order: a line lies above the container that its nodes lie in.
   const lines = canvasData.connectors.filter(({ data }) => data.style.zIndex !== undefined)
   const styles = [...canvasData.nodes, ...lines].map(({ data }) => data.style)
@@ -152,10 +158,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
       const group = FlowGroup.recoverFromData(canvas, withNewIds(record))
       canvas.data!.groups.push(group, ...group.getAllGroups())
     }
-    for (const line of otherData.lines) {
-      const copied = layer.readLine(line)
-      if (!line.startElementId && !line.endElementId) copied?.move({ offsetX, offsetY })
-    }
+    for (const line of otherData.lines) layer.readLine(line)
     const connectors = canvasData.connectors.map((connector) => addStoredConnector(canvas, connector))
     return { nodes, connectors }
   })
