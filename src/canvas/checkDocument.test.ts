@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { DiagramType, NodeType } from '@/model'
+import { type ContainerNodeData, DiagramType, NodeType } from '@/model'
 import { LocalStore } from '@/shell/storage'
 import type { DrawingDocument } from './documentTypes'
 import { FlowFactory } from './FlowFactory'
@@ -86,6 +86,21 @@ it('reads what it wrote, and documents of the older form', async () => {
   })
   expect(contentOf(canvas.generateExportObjectData())).toBe(contentOf(document))
   expect(canvas.viewData).toMatchObject({ viewWidth: 100, scale: 1, mode: 0, width: 1050 })
+})
+
+it('shows numbers that stand where texts belong', async () => {
+  const document = sample()
+  const { nodes } = document.data.canvasData!
+  nodes[0].data.content = 42 as never
+  const list = nodes.find(({ data }) => data.isComposite)!.data as ContainerNodeData
+  list.headerData!.title = 7 as never
+  const canvas = openCanvas()
+  await canvas.recoverDataFromJsonObj(document)
+  const texts = canvas.data!.nodes.flatMap(({ data }) => [
+    data.content,
+    (data as ContainerNodeData).headerData?.title,
+  ])
+  expect(texts).toEqual(expect.arrayContaining(['42', '7']))
 })
 
 it('gives a copy ids of its own', () => {

@@ -1,5 +1,6 @@
 import {
   clonePlain,
+  type ContainerNodeData,
   DiagramType,
   FunctionType,
   functionTypeOf,
@@ -31,6 +32,8 @@ const isRecord = (value: unknown): value is Plain =>
 const listOf = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(isRecord) : []) as T[]
 const isText = (value: unknown) => typeof value === 'string'
 const isNumber = (value: unknown) => typeof value === 'number' && Number.isFinite(value)
+/** A text to show; one that is only a number may have been written as such. */
+const shownText = (value: unknown) => (isText(value) || isNumber(value) ? String(value) : '')
 
 const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
   id: isText,
@@ -97,6 +100,9 @@ export function checkNode({ id, data }: StoredNode) {
     functionTypeOf(data.type),
   )
   if (data.isCompositeItem && plainContainer) data.type = NodeType.COMPOSITE_CONTAINER_ITEM
+  data.content = shownText(data.content)
+  const header = (data as Partial<ContainerNodeData>).headerData
+  if (isRecord(header)) header.title = shownText(header.title)
   const { style } = data
   const template = NodeTypeRegistry.get(data.type)?.style
   for (const key of ['x', 'y', 'width', 'height'] as const) {
