@@ -39,7 +39,17 @@ export function install() {
   writeFileSync(mark, lock)
 }
 
-const sources = ['src', 'public', 'service', 'host', 'index.html', 'vite.config.ts', 'package-lock.json']
+const sources = [
+  'src',
+  'public',
+  'service',
+  'host',
+  'scripts/chromium.mjs',
+  'index.html',
+  'vite.config.ts',
+  'vite.node.config.ts',
+  'package-lock.json',
+]
 
 /** A print of the sources' names, sizes and times: when it changes, the build is stale. */
 function sourcePrint() {
