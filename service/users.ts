@@ -1,5 +1,6 @@
 // Accounts and sessions. A session id and a password are kept only as hashes.
 import { createHash, randomBytes, randomInt, scryptSync, timingSafeEqual } from 'node:crypto'
+import { emailForm } from '../src/shell/account/emailForm'
 import { Refusal } from './answers'
 import type { Db } from './database'
 
@@ -23,7 +24,6 @@ const day = 86_400_000
 const sessionLife = 90 * day
 const startLinkLife = day / 24
 const codeLife = 600_000
-const emailForm = /^[A-Za-z0-9]+([-_.][A-Za-z0-9]+)*@([A-Za-z0-9]+[-.])+[A-Za-z0-9]{2,5}$/
 
 const hash = (text: string) => createHash('sha256').update(text).digest('hex')
 const newId = () => randomBytes(16).toString('hex')

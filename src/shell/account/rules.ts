@@ -1,7 +1,7 @@
 import type { FormItemRule } from 'element-plus'
 import { t } from '@/plugins/locales'
+import { emailForm } from './emailForm'
 
-const emailForm = /^[A-Za-z0-9]+([-_.][A-Za-z0-9]+)*@([A-Za-z0-9]+[-.])+[A-Za-z0-9]{2,5}$/
 const marks = '`~!@#$%^&*()_+<>?:"{},./\\\\;\'[\\]'
 const passwordForm = new RegExp(`^(?=.*[A-Za-z])(?=.*\\d)(?=.*[${marks}])[A-Za-z\\d${marks}]{8,}$`)
 
