@@ -1,7 +1,7 @@
 // Starts the local service and prints the address that signs the user of this machine in.
 import { randomBytes } from 'node:crypto'
 import { userInfo } from 'node:os'
-import { configDefaults } from '../src/shell/config'
+import { configDefaults, environmentName } from '../src/shell/config'
 import { openDatabase, type Db } from './database'
 import { mailer } from './mail'
 import { buildServer, type Extension } from './server'
@@ -20,10 +20,7 @@ function signingKey(db: Db, set: string) {
 
 /** Settings of the page that the environment sets: ZORVA_ and the name in capitals (ZORVA_SERVICE_URL). */
 function pageSettings() {
-  const set = Object.keys(configDefaults).map((name) => [
-    name,
-    process.env[`ZORVA_${name.replace(/[A-Z]/g, '_$&').toUpperCase()}`],
-  ])
+  const set = Object.keys(configDefaults).map((name) => [name, process.env[`ZORVA_${environmentName(name)}`]])
   return Object.fromEntries(set.filter(([, value]) => value))
 }
 

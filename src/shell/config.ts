@@ -47,12 +47,15 @@ declare global {
   var zorvaConfig: (Partial<Config> & { desktop?: boolean }) | undefined
 }
 
-const environmentName = (name: string) => `VITE_${name.replace(/[A-Z]/g, '_$&').toUpperCase()}`
+/** How the environment names a setting, behind VITE_ or ZORVA_. */
+export const environmentName = (name: string) => name.replace(/[A-Z]/g, '_$&').toUpperCase()
 
 export const config = Object.fromEntries(
   Object.entries(configDefaults).map(([name, value]) => [
     name,
-    globalThis.zorvaConfig?.[name as keyof Config] ?? import.meta.env?.[environmentName(name)] ?? value,
+    globalThis.zorvaConfig?.[name as keyof Config] ??
+      import.meta.env?.[`VITE_${environmentName(name)}`] ??
+      value,
   ]),
 ) as Config
 
