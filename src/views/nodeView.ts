@@ -1,7 +1,14 @@
 // What the node views share: their props, how they find their node, and small pieces of look.
 import { type CSSProperties, reactive } from 'vue'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
-import { type NodeData, type NodeStyle, previewNodeStyle, type TextAlign, textAlignFlex } from '@/model'
+import {
+  defaultNodeBgPic,
+  type NodeData,
+  type NodeStyle,
+  previewNodeStyle,
+  type TextAlign,
+  textAlignFlex,
+} from '@/model'
 import type { FlowNode } from '@/nodes'
 
 export interface NodeViewProps {
@@ -73,12 +80,9 @@ export function boxShadow({ shadow }: NodeStyle): string | undefined {
   return `${shadow.xShadow || 4}px ${shadow.yShadow || 4}px${spread} ${shadow.color || '#dadce0'}`
 }
 
-/** The name that stands for no picture; on picture nodes for the placeholder that comes with the program. */
-export const NO_PICTURE = 'defaultNodeBgPic.png'
-
 /** The background picture that a node other than a picture node shows. */
 export function bodyPicture({ bgPicture }: NodeStyle): CSSProperties | undefined {
-  return bgPicture && bgPicture !== NO_PICTURE ? pictureStyle(bgPicture) : undefined
+  return bgPicture && bgPicture !== defaultNodeBgPic ? pictureStyle(bgPicture) : undefined
 }
 
 export function pictureStyle(address: string): CSSProperties {
