@@ -16,7 +16,8 @@ export function measureSoon(measure: Measure) {
 }
 
 function measureAll() {
-  const apply = [...waiting].map((measure) => measure())
+  const measures = [...waiting]
+  // First of all: should one fail, the next texts are still measured.
   waiting.clear()
-  for (const change of apply) change?.()
+  for (const change of measures.map((measure) => measure())) change?.()
 }
