@@ -1,4 +1,4 @@
-import type { Texts } from '@/lines'
+import { sortAs, type Texts } from '@/lines'
 import { t } from '@/plugins/locales'
 import { toast } from '@/shell/toast'
 import {
@@ -108,11 +108,4 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
   sortAs(connectors, target)
   // The lines were read anew: those selected show it again.
   for (const connector of canvas.data!.selectConnectors) connector.hover()
-}
-
-function sortAs(items: { id: string }[], order: Texts) {
-  const ids = order.keys()
-  if (items.every(({ id }) => id === ids.next().value)) return
-  const places = new Map([...order.keys()].map((id, place) => [id, place]))
-  items.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
 }

@@ -1,6 +1,6 @@
 import type { LineCanvas } from './LineCanvas'
 import { readElement } from './storedForm'
-import type { Texts } from './texts'
+import { sortAs, type Texts } from './texts'
 import type { StoredElement, StoredLine } from './types'
 
 /** The stored form of a layer by parts: the text of each element and line, by id and in order. */
@@ -38,31 +38,13 @@ export function restoreLayer(canvas: LineCanvas, { elements, lines }: LayerTexts
     restored.touch()
     restored.redraw()
   }
-  sortAs(canvas, elements, lines)
-  // The stored lines fit their nodes: they need not follow.
-  for (const element of canvas.elements.values()) element.hasMoved()
-}
-
-function sortAs(canvas: LineCanvas, elements: Texts, lines: Texts) {
-  const isInOrder = (ids: Iterable<string>, order: Texts) => {
-    const places = order.keys()
-    for (const id of ids) if (id !== places.next().value) return false
-    return true
-  }
-  if (
-    !isInOrder(
-      canvas.lines.map(({ id }) => id),
-      lines,
-    )
-  ) {
-    const places = new Map([...lines.keys()].map((id, place) => [id, place]))
-    canvas.lines.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
-  }
-  if (isInOrder(canvas.elements.keys(), elements)) return
-  for (const id of elements.keys()) {
-    const element = canvas.getElement(id)
-    if (!element) continue
-    canvas.elements.delete(id)
-    canvas.elements.set(id, element)
+  sortAs(canvas.lines, lines)
+  const sorted = [...canvas.elements.values()]
+  sortAs(sorted, elements)
+  canvas.elements.clear()
+  for (const element of sorted) {
+    canvas.elements.set(element.id, element)
+    // The stored lines fit their nodes: they need not follow.
+    element.hasMoved()
   }
 }

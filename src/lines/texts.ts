@@ -13,3 +13,11 @@ export function textsOf<T extends { id: string }>(
   if (before?.size === items.length && items.every(isSame)) return before
   return new Map(items.map(({ id }, i) => [id, texts[i]]))
 }
+
+/** Puts the items into the order of their texts, which all of them have. */
+export function sortAs(items: { id: string }[], order: Texts) {
+  const ids = order.keys()
+  if (items.every(({ id }) => id === ids.next().value)) return
+  const places = new Map([...order.keys()].map((id, place) => [id, place]))
+  items.sort((a, b) => places.get(a.id)! - places.get(b.id)!)
+}
