@@ -168,6 +168,22 @@ export class LineCanvas {
     return EventBus.emit(type, event, { group: LineTargetType.CANVAS, id: this.id, source: this })
   }
 
+  /** Tells what happens to a line; answers as `emit` does. */
+  announceLine(type: LineEventType, line: SvgConnectorLine): boolean {
+    const { start, end } = line
+    return this.emit(type, {
+      sourceType: LineTargetType.CANVAS,
+      type,
+      sourceId: start.element?.id,
+      source: start.element,
+      targetId: end.tempElement?.id,
+      target: end.tempElement,
+      line,
+      success: true,
+      fromDraw: false,
+    })
+  }
+
   // --- elements
 
   enableSource(nodeId: string, options?: ElementOptions): ConnectableElement {
@@ -544,20 +560,5 @@ export class LineCanvas {
   private refuseNew(reason: Parameters<typeof refuse>[1], connection: Parameters<typeof refuse>[2]) {
     refuse(this, reason, connection)
     return null
-  }
-
-  private announceLine(type: LineEventType, line: SvgConnectorLine): boolean {
-    const { start, end } = line
-    return this.emit(type, {
-      sourceType: LineTargetType.CANVAS,
-      type,
-      sourceId: start.element?.id,
-      source: start.element,
-      targetId: end.tempElement?.id,
-      target: end.tempElement,
-      line,
-      success: true,
-      fromDraw: false,
-    })
   }
 }

@@ -71,7 +71,7 @@ function dragParts(
       line.touch()
       line.paint(true)
       line.updateHandles()
-      emitMove(line)
+      canvas.announceLine(LineEventType.LINE_MOVE, line)
     },
   })
 }
@@ -137,7 +137,7 @@ function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
 function drop(line: SvgConnectorLine, end: LineEnd) {
   const { canvas } = line
   const element = end.tempElement
-  if (emitMove(line) || !element) return end.releaseTemp()
+  if (canvas.announceLine(LineEventType.LINE_MOVE, line) || !element) return end.releaseTemp()
   const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
   const ends = { source, target, line }
   const broken =
@@ -157,19 +157,4 @@ function drop(line: SvgConnectorLine, end: LineEnd) {
     end.release()
     refuse(canvas, refused, ends)
   } else canvas.addConnectLine(line)
-}
-
-function emitMove(line: SvgConnectorLine) {
-  const { start, end, canvas } = line
-  return canvas.emit(LineEventType.LINE_MOVE, {
-    sourceType: LineTargetType.CANVAS,
-    type: LineEventType.LINE_MOVE,
-    sourceId: start.element?.id,
-    source: start.element,
-    targetId: end.tempElement?.id,
-    target: end.tempElement,
-    line,
-    success: true,
-    fromDraw: false,
-  })
 }
