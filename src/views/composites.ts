@@ -1,5 +1,6 @@
 import { type ContainerNodeData, FunctionType, functionTypeOf } from '@/model'
 import { CompositeListNode, type CompositeNode, CompositeSwimPoolNode, CompositeTableNode } from '@/nodes'
+import { LocaleUtil } from '@/plugins/locales'
 
 /**
  * Makes composite nodes that stand on no canvas, for palette cells and samples. The class and table models enter
@@ -17,3 +18,6 @@ export function previewComposite(data: ContainerNodeData): CompositeNode | undef
   node?.initItems()
   return node
 }
+
+/** What a table's rows and columns are called. The English dictionary has the two words the other way round. */
+export const rowAndColumn = (): [string, string] => (LocaleUtil.isChinese() ? ['行', '列'] : ['列', '行'])
