@@ -10,7 +10,7 @@ const FIXED_LINE_LAYER = 999
 export function getNodezIndex(canvas: DrawCanvas, nodeId: string): NodeLayer {
   const node = canvas.findNodeById(nodeId)
   const autoZIndex = node ? canvas.data!.nodes.indexOf(node) + 1 : 0
-  return { zIndex: node?.data?.style.zIndex || 0, autoZIndex, auto: false }
+  return { zIndex: node?.data?.style.zIndex || 0, autoZIndex }
 }
 
 export function highestLayer({ data }: DrawCanvas): number {

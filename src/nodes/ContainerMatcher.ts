@@ -32,10 +32,9 @@ export class ContainerMatcher {
 
   /** Lifts a node above the container that it lies in. */
   switchNodeZIndex(container: FlowNode, node: FlowNode) {
-    const below = this.canvas.getNodezIndex(container.id)
-    const own = this.canvas.getNodezIndex(node.id)
-    if (below.zIndex >= own.zIndex) node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex: below.zIndex + 1 })
-    else if (own.auto) node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex: own.zIndex + 1 })
+    const { zIndex: below } = this.canvas.getNodezIndex(container.id)
+    const { zIndex: own } = this.canvas.getNodezIndex(node.id)
+    if (below >= own) node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex: below + 1 })
   }
 
   /** A step of a drag. */

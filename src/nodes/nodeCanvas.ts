@@ -7,11 +7,10 @@ export interface Point {
   y: number
 }
 
-/** A node's layer; `auto` when it is only the node's place among its siblings, `autoZIndex`. */
+/** A node's layer, 0 without one, and its place among the nodes, which decides between equal layers. */
 export interface NodeLayer {
   zIndex: number
   autoZIndex: number
-  auto: boolean
 }
 
 /** The anchors where a new line starts and ends. */

@@ -135,7 +135,7 @@ export class TestCanvas implements NodeCanvas {
   }
 
   getNodezIndex(nodeId: string) {
-    return { zIndex: this.findNodeById(nodeId)?.data.style.zIndex ?? 0, autoZIndex: 0, auto: false }
+    return { zIndex: this.findNodeById(nodeId)?.data.style.zIndex ?? 0, autoZIndex: 0 }
   }
 
   emit(event: NodeEvent, data?: unknown) {
