@@ -15,7 +15,7 @@ const outing = {
 }
 
 /** The colours a container shows while a node is dragged into it or out of it. They never reach its record. */
-export function useDropColours(node: FlowNode | undefined, { ignoresOuting = false } = {}) {
+export function useDropColours(node: FlowNode | undefined) {
   const colours = ref<DropColours>()
   if (!node) return colours
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -37,7 +37,7 @@ export function useDropColours(node: FlowNode | undefined, { ignoresOuting = fal
 
   const listeners = [
     [NodeEvent.NODE_OVER, showFor(over, 5000)],
-    [NodeEvent.NODE_OUTING, ignoresOuting ? reset : showFor(outing, 2000)],
+    [NodeEvent.NODE_OUTING, showFor(outing, 2000)],
     [NodeEvent.NODE_LEAVE, reset],
     [NodeEvent.NODE_IN, reset],
     [NodeEvent.NODE_OUT, reset],
