@@ -114,6 +114,19 @@ it('gives a copy ids of its own', () => {
   expect(document.data.viewData).toMatchObject({ name: 'copy', width: 700, height: 1500 })
 })
 
+it('opened as a copy leaves the drawing alone that it comes from', async () => {
+  const canvas = openCanvas()
+  const box = addBox(canvas, [300, 300, 300, 300], NodeType.RECTANGLE_CONTAINER)
+  const node = addBox(canvas, [10, 10, 50, 50])
+  const copy = openCanvas()
+  await copy.recoverDataFromJsonObj(canvas.generateExportObjectData(), true, true)
+  node.move({ x: 400, y: 400 })
+  expect(node.holder).toBe(box)
+  copy.destroy()
+  node.move({ x: 10, y: 10 })
+  expect(node.holder).toBeUndefined()
+})
+
 it('has room for what lies beyond the largest size, opened or brought back by redo', async () => {
   const canvas = openCanvas()
   addBox(canvas, [10_050, 0, 100, 50])

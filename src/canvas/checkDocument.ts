@@ -57,10 +57,10 @@ const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
 
 /**
  * Reads a document of any origin into a copy that can be relied on: what is not as it should be is left out, and ids
- * that could do harm are replaced wherever they are named. Fails when the document is no drawing, or has a node that
- * nothing can be made of.
+ * that could do harm are replaced wherever they are named; for a copy, all of them. Fails when the document is no
+ * drawing, or has a node that nothing can be made of.
  */
-export function checkDocument(document: unknown): CheckedDrawing {
+export function checkDocument(document: unknown, copy = false): CheckedDrawing {
   const source = isRecord(document) && isRecord(document.data) ? document.data : undefined
   if (!source || !(isRecord(source.canvasData) || isRecord(source.linelineData))) {
     throw new Error('The document is no drawing')
@@ -85,9 +85,9 @@ export function checkDocument(document: unknown): CheckedDrawing {
     lines: isRecord(lines) ? { elements: listOf(lines.elements), lines: listOf(lines.lines) } : undefined,
   }
   checked.canvasData.nodes.forEach(checkNode)
-  if (!hasSafeIds(checked.canvasData, checked.lines)) {
+  if (copy || !hasSafeIds(checked.canvasData, checked.lines)) {
     checked.lines = clonePlain(checked.lines)
-    rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, false)
+    rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, copy)
   }
   return checked
 }

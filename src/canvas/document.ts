@@ -75,7 +75,7 @@ export function generateExportObjectData(canvas: DrawCanvas): DrawingDocument {
 
 /**
  * Opens a document in this canvas, in place of what it shows. With `emit` the drawing is then stored and undoable;
- * with `copy` its anchor dots get fresh ids. Answers whether it was opened.
+ * with `copy` all that is in it gets fresh ids. Answers whether it was opened.
  */
 export function recoverDataFromJsonObj(
   canvas: DrawCanvas,
@@ -146,7 +146,7 @@ function exportDrawing(canvas: DrawCanvas, fileName?: string): void {
 
 /** Lets the user pick a drawing file and opens it in this canvas, which keeps its id. */
 export function importExists(canvas: DrawCanvas): void {
-  ExportUtil.uploadJsonFile((document) => void canvas.recoverDataFromJsonObj(document))
+  ExportUtil.uploadJsonFile((document) => void canvas.recoverDataFromJsonObj(document, true, true))
 }
 
 export { exportDrawing as export }

@@ -13,7 +13,7 @@ import { typeLoaders } from './registry'
 interface OpenOptions {
   /** The drawing is stored and undoable once it is open. */
   emit: boolean
-  /** Anchor dots get fresh ids. */
+  /** All that is in it gets fresh ids: the drawing it comes from may be open, too. */
   copy: boolean
   loaded?: (canvas: DrawCanvas) => void
 }
@@ -30,7 +30,7 @@ export async function openDocument(
   const { viewData } = canvas
   viewData.imported = false
   try {
-    const drawing = checkDocument(document)
+    const drawing = checkDocument(document, copy)
     const loads = loadsFor(new Set(drawing.canvasData.nodes.map(({ data }) => data.type)))
     // With nothing to load the drawing is there when the call returns.
     if (loads.length) await Promise.all(loads)

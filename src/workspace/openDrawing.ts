@@ -21,13 +21,7 @@ export function openDrawing(document: DrawingDocument, { kind, copy, loaded }: O
     factory.setActiveCanvas(open)
     return open
   }
-  const fresh = copy || !isDrawingId(document.id)
-  try {
-    if (fresh) factory.updateData(document.data)
-  } catch (error) {
-    console.warn(error) // The canvas refuses such a document, and tells the user.
-  }
-  const canvas = factory.createHistoryCanvas(document, kind, fresh, loaded)
+  const canvas = factory.createHistoryCanvas(document, kind, copy || !isDrawingId(document.id), loaded)
   factory.setActiveCanvas(canvas, document.data.viewData?.name)
   return canvas
 }

@@ -36,6 +36,7 @@ function read(file: unknown): DrawingDocument | undefined {
 /** Puts a file that the user picks in the place of what a canvas shows. */
 export function importInto(canvas: DrawCanvas) {
   ExportUtil.uploadJsonFile(async (document) => {
-    if (await canvas.recoverDataFromJsonObj(document)) await switchKind(canvas, canvas.viewData.diagramType)
+    const isOpen = await canvas.recoverDataFromJsonObj(document, true, true)
+    if (isOpen) await switchKind(canvas, canvas.viewData.diagramType)
   })
 }
