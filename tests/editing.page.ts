@@ -159,12 +159,15 @@ test('a hostile drawing file runs nothing and touches nothing else', async () =>
 test('exports the whole content at any zoom; a picture that may not be read is left out', async () => {
   const page = await openPage('/dev.html#Canvas', { expectErrors: true })
   await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
-  await page.evaluate(() => {
-    const [first, second] = canvas.data!.nodes
+  const middle = await page.evaluate(() => {
+    const [first, second, third] = canvas.data!.nodes
     first.data.content = '订单'
     first.rotate(30)
     second.data.style.bgPicture = 'https://example.invalid/a.png'
+    third.data.content = 'مرحبا'
+    third.updateStyle({ shadow: { enable: true } })
     canvas.setZoom(2)
+    return third.data.style.x + third.data.style.width / 2
   })
   const saved = async (format: 'png' | 'svg' | 'pdf') => {
     const download = page.waitForEvent('download')
@@ -181,6 +184,10 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   expect(svg).toContain(`width="${width}"`)
   expect(svg).toMatch(/rotate\(30 .*订单/)
   expect(svg).not.toContain('foreignObject')
+  expect(svg).toContain('drop-shadow')
+  // Written from right to left, a text is still placed by its left end.
+  const [, left] = /<text x="([\d.]+)"[^>]*>مرحبا/.exec(svg)!
+  expect(Number(left)).toBeLessThan(middle)
 
   const [, points] = /MediaBox \[0 0 ([\d.]+)/.exec((await saved('pdf')).toString('latin1'))!
   expect(Number(points)).toBeCloseTo(width * 0.75, 0)

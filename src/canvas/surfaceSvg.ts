@@ -42,6 +42,12 @@ function dashOf(line: string, size: number) {
   return undefined
 }
 
+/** Shapes have their shadow as a filter already; that of a box lies around all it holds. */
+function shadowOf({ filter, boxShadow }: CSSStyleDeclaration) {
+  if (filter !== 'none') return filter
+  return boxShadow === 'none' ? undefined : `drop-shadow(${boxShadow.replace(/ 0px$/, '')})`
+}
+
 const cornersOf = (style: CSSStyleDeclaration) =>
   (['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft'] as const).map(
     (corner) => parseFloat(style[`border${corner}Radius`]) || 0,
@@ -99,7 +105,8 @@ class Translator {
   element(element: Element, parent: SVGElement) {
     const style = getComputedStyle(element)
     if (style.display === 'none' || style.opacity === '0') return
-    const group = style.opacity === '1' ? parent : make('g', { opacity: style.opacity })
+    const filter = shadowOf(style)
+    const group = style.opacity === '1' && !filter ? parent : make('g', { opacity: style.opacity, filter })
     if (group !== parent) parent.append(group)
     if (element instanceof SVGSVGElement) {
       group.append(this.drawing(element))
@@ -200,8 +207,11 @@ class Translator {
       if (!width || !height) continue
       const last = lines.at(-1)
       const across = upright ? x : y
-      if (last && Math.abs((upright ? last.x : last.y) - across) < 2) last.text += node.data[i]
-      else lines.push({ text: node.data[i], x, y, size: upright ? width : 0 })
+      if (last && Math.abs((upright ? last.x : last.y) - across) < 2) {
+        last.text += node.data[i]
+        // A line from right to left ends where it is drawn from.
+        last.x = Math.min(last.x, x)
+      } else lines.push({ text: node.data[i], x, y, size: upright ? width : 0 })
     }
     const font = {
       'font-family': style.fontFamily,
