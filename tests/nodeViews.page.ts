@@ -253,6 +253,16 @@ test('replacing, cutting and undoing leave no view behind and release no living 
   await expect.poll(state).toEqual({ views: true, heard: true, children: 1, nodes: 5 })
 })
 
+test('a hand-drawn note, which has no border, keeps its ground', async () => {
+  const page = await openCanvas(1)
+  const id = await add(page, NodeType.COMMENT, 300, 200)
+  await page.evaluate((note) => {
+    canvas.findNodeById(note)!.updateStyle({ sketch: { enableStroke: true, enableFill: true } }, false)
+  }, id)
+  const hatching = page.locator(`[id="${id}"] .hand-draw-g path`).first()
+  await expect.poll(async () => (await hatching.boundingBox())!.height).toBeGreaterThan(50)
+})
+
 test('text, colours, addresses and ids from a file never become markup or load anything', async () => {
   // The broken picture address is asked for from the page's own server, which has no such picture.
   const page = await openCanvas(2, true)

@@ -65,8 +65,9 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
     roughness: roughness || usualRoughness,
     fill: enableFill && isWhite(fill) ? 'blue' : fill === 'none' ? undefined : fill,
     fillStyle: enableFill ? fillStyle || 'hachure' : 'solid',
+    fillWeight: 1,
     // What has no border is still filled.
-    fillWeight: strokeWidth ? 1 : 0.5,
+    hachureGap: 4 * (strokeWidth || 1),
     stroke: path.getAttribute('stroke') ?? 'black',
     strokeWidth,
     // Two strokes would fill each other's gaps.
@@ -75,6 +76,7 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
   })
   copy.setAttribute('class', sketchClass)
   copy.setAttribute('transform', 'translate(0.1,0.1)')
+  copy.setAttribute('fill-opacity', path.getAttribute('fill-opacity') ?? '1')
   root.append(copy)
   return copy
 }
