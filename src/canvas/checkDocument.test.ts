@@ -114,12 +114,13 @@ it('gives a copy ids of its own', () => {
   expect(document.data.viewData).toMatchObject({ name: 'copy', width: 700, height: 1500 })
 })
 
-it('opened as a copy leaves the drawing alone that it comes from', async () => {
+it.each([true, false])('leaves the open drawing alone that it comes from, copy: %s', async (asCopy) => {
   const canvas = openCanvas()
   const box = addBox(canvas, [300, 300, 300, 300], NodeType.RECTANGLE_CONTAINER)
   const node = addBox(canvas, [10, 10, 50, 50])
   const copy = openCanvas()
-  await copy.recoverDataFromJsonObj(canvas.generateExportObjectData(), true, true)
+  await copy.recoverDataFromJsonObj(canvas.generateExportObjectData(), true, asCopy)
+  expect(copy.findNodeById(node.id) === null).toBe(asCopy)
   node.move({ x: 400, y: 400 })
   expect(node.holder).toBe(box)
   copy.destroy()

@@ -80,22 +80,26 @@ export class FlowNode {
     return this.data ? functionTypeOf(this.data.type) : FunctionType.GRAPH
   }
 
+  /** That of the object, not of its id: another open drawing may hold a node of the same id. */
+  private get channel() {
+    return { group: EventGroup.FLOW_NODE, id: this.autoId }
+  }
+
   /** Answers the listener that `off` takes. */
   on(eventName: string, callback: NodeListener): BusListener {
     return EventBus.on(eventName, (event) => callback(this, event), {
-      group: EventGroup.FLOW_NODE,
-      id: this.id,
+      ...this.channel,
       parentGroup: EventGroup.FLOW_CANVAS,
       parentId: this.canvasInstance?.id,
     })
   }
 
   off(eventName: string, listener: BusListener) {
-    EventBus.off(eventName, listener, { group: EventGroup.FLOW_NODE, id: this.id })
+    EventBus.off(eventName, listener, this.channel)
   }
 
   emit(eventName: string, data?: unknown): boolean {
-    return EventBus.emit(eventName, data, { group: EventGroup.FLOW_NODE, id: this.id, source: this })
+    return EventBus.emit(eventName, data, { ...this.channel, source: this })
   }
 
   // --- record
@@ -108,7 +112,7 @@ export class FlowNode {
     this.ratio = style.width / style.height
     this.updateStyle()
     if (this.canvasInstance) {
-      EventBus.initGroupRelation(this.id, this.canvasInstance.id, EventGroup.FLOW_CANVAS)
+      EventBus.initGroupRelation(this.autoId, this.canvasInstance.id, EventGroup.FLOW_CANVAS)
     }
   }
 
@@ -147,7 +151,7 @@ export class FlowNode {
       this.inContainer = false
       this.currentContainerNode?.removeNode(this.id, false)
     }
-    EventBus.removeGroupRelation(this.id)
+    EventBus.removeGroupRelation(this.autoId)
   }
 
   // --- interaction
