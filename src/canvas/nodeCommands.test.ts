@@ -118,6 +118,22 @@ describe('replaceNode', () => {
     expect(inner.isChildOf(next)).toBe(next instanceof FlowContainerNode)
   })
 
+  it.each([
+    { from: NodeType.TEXT, to: NodeType.PROCESS, look: { border: { size: 1 }, fill: '#FFFFFF' } },
+    { from: NodeType.ACTIVITY_START, to: NodeType.ACTIVITY_STATE, look: { fill: '#FFFFFF' } },
+    { from: NodeType.PROCESS, to: NodeType.RECTANGLE_PICTURE, look: { bgPicture: 'defaultNodeBgPic.png' } },
+  ])('of type $from by type $to can be seen and read, and keeps given colours', ({ from, to, look }) => {
+    const canvas = openCanvas()
+    const { id } = addBox(canvas, [0, 0, 100, 50], from)
+    canvas.replaceNode(id, to)
+    expect(canvas.data!.nodes[0].data.style).toMatchObject(look)
+
+    canvas.undo()
+    canvas.findNodeById(id)!.updateStyle({ fill: '#123456' })
+    canvas.replaceNode(id, to)
+    expect(canvas.data!.nodes[0].data.style.fill).toBe('#123456')
+  })
+
   it('can turn a plain node into a pool', () => {
     const canvas = openCanvas()
     canvas.replaceNode(addBox(canvas, [0, 0, 400, 100]).id, NodeType.HORIZONTAL_SWIM_POOL)

@@ -1,10 +1,18 @@
-import { clonePlain, ContainerNodeData, type NodeData, nodeTypeMetadata } from '@/model'
+import { clonePlain, ContainerNodeData, type NodeData, nodeTypeMetadata, NodeTypeRegistry } from '@/model'
+
+const text = (value: unknown) => JSON.stringify(value)
 
 /** The record that a node has as one of the template's type. Place, width, colours, text and anchors stay. */
 export function recordAsType(data: NodeData, template: NodeData): NodeData {
   const record = template.deepClone()
-  const { shape, width, height, border } = record.style
+  const { style } = record
+  const { shape, width, height, border } = style
   record.style = { ...clonePlain(data.style), shape, height: (data.style.width * height) / width }
+  // Colours that the node was given stay. The bare look of a text or the black of a bar goes with its type.
+  const before = NodeTypeRegistry.get(data.type)?.style
+  for (const part of ['fill', 'border', 'bgPicture'] as const) {
+    if (text(data.style[part]) === text(before?.[part])) Object.assign(record.style, { [part]: style[part] })
+  }
   record.content = data.content
   record.props = clonePlain(data.props)
   if (!(record instanceof ContainerNodeData)) return record
