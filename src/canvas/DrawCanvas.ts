@@ -118,6 +118,8 @@ export class DrawCanvas {
   lineLineInstance?: LineCanvas
   /** The last thumbnail, stored with the drawing. */
   smallPreviewImgUrl?: string
+  /** The document that the canvas reads when it is first shown. */
+  unread?: unknown
   /** The drawing as text while it waits to be stored, or because the store refused it. */
   unstored?: string
   /** A closed canvas is never stored again. */

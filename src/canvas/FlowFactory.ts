@@ -92,12 +92,15 @@ export class FlowFactory {
     emit = true,
   ): DrawCanvas {
     const read = (canvas: DrawCanvas) => {
-      if (document) void canvas.recoverDataFromJsonObj(document, emit, copy, loaded)
+      const { unread } = canvas
+      canvas.unread = undefined
+      if (unread) void canvas.recoverDataFromJsonObj(unread, emit, copy, loaded)
     }
     const id = !copy && isDrawingId(document?.id) ? document.id : undefined
     const own = document?.data?.viewData?.diagramType
     const known = own && own in DiagramType ? own : DiagramType.PROCESS_DIAGRAM
     const canvas = this.makeCanvas(kind ?? known, read, id)
+    canvas.unread = document
     // Until it is read, the canvas does not stand for the drawing.
     canvas.viewData.imported = !document
     return canvas

@@ -20,7 +20,8 @@ interface OpenOptions {
 
 /**
  * The one door for drawings of every origin. The document is checked, then what its nodes need is loaded, then it takes
- * the place of the canvas's content. A failure leaves the content that was there.
+ * the place of the canvas's content. A failure leaves the content that was there. A canvas that was never shown reads
+ * the document when it is.
  */
 export async function openDocument(
   canvas: DrawCanvas,
@@ -28,6 +29,10 @@ export async function openDocument(
   { emit, copy, loaded }: OpenOptions,
 ): Promise<boolean> {
   const { viewData } = canvas
+  if (canvas.unread) {
+    canvas.unread = document
+    return true
+  }
   viewData.imported = false
   try {
     const drawing = checkDocument(document, copy)

@@ -83,6 +83,21 @@ it('keeps the text of a stored drawing that can no longer be read', async () => 
   expect(LocalStore.get('damaged_unreadable')).toEqual(damaged)
 })
 
+it('shows and keeps what became of a drawing before its tab was first in front', async () => {
+  const canvas = openCanvas()
+  const before = canvas.generateExportObjectData()
+  addBox(canvas, [100, 100, 100, 50])
+  const newer = canvas.generateExportObjectData()
+  canvas.destroy()
+
+  const tab = new FlowFactory().createHistoryCanvas(before)
+  await tab.recoverDataFromJsonObj(newer)
+  tab.domReady()
+  vi.advanceTimersByTime(1000)
+  expect(tab.data!.nodes).toHaveLength(1)
+  expect(storedNodes(tab.id)).toBe(1)
+})
+
 it('does not store a drawing again that was only opened', () => {
   const canvas = openCanvas()
   const a = addBox(canvas, [100, 100, 100, 50])

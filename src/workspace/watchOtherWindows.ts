@@ -17,8 +17,10 @@ const idsOf = (text: string | null): string[] => {
 async function followDrawing(id: string, text: string) {
   const { factory } = FlowFactory
   const canvas = factory.isCurrentOpened(id) ? factory.getCanvasById(id) : undefined
-  if (!canvas?.lineLineInstance || canvas.unstored !== undefined || !canvas.viewData.imported) return
+  if (!canvas) return
   const document = JSON.parse(text)
+  if (canvas.unread) canvas.unread = document
+  if (!canvas.lineLineInstance || canvas.unstored !== undefined || !canvas.viewData.imported) return
   const { scale, mode } = canvas.viewData
   Object.assign(document.data.viewData, { scale, mode })
   if (await canvas.recoverDataFromJsonObj(document, false)) canvas.pushState()
