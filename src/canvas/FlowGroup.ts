@@ -80,7 +80,7 @@ export class FlowGroup {
     this.reset()
     this.selected = false
     this.canvasInstance.unselectGroup(this)
-    for (const node of this.nodes) node.removeFromGroup(this)
+    for (const node of this.nodes) node.removeFromGroup()
     for (const group of this.subGroups) group.removeFromGroup()
     this.nodes.length = 0
     this.subGroups.length = 0
@@ -105,7 +105,7 @@ export class FlowGroup {
   removeNode(nodeId: string) {
     const index = this.nodes.findIndex(({ id }) => id === nodeId)
     if (index < 0) return
-    this.nodes.splice(index, 1)[0].removeFromGroup(this)
+    this.nodes.splice(index, 1)[0].removeFromGroup()
     this.init()
     this.updateStatus()
   }

@@ -94,7 +94,7 @@ export function removeSelectedGroup(canvas: DrawCanvas): boolean {
 
 /** Takes a node out of its group. One member alone is no group: it joins the group around, if there is one. */
 export function leaveGroup(canvas: DrawCanvas, node: FlowNode): void {
-  let group = node.inGroup ? node.group : undefined
+  let { group } = node
   group?.removeNode(node.id)
   while (group && group.nodes.length + group.subGroups.length < 2) {
     const { group: around, nodes, subGroups } = group

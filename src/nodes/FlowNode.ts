@@ -531,8 +531,9 @@ export class FlowNode {
     this.group = group
   }
 
-  removeFromGroup(_group?: FlowGroup) {
+  removeFromGroup() {
     this.inGroup = false
+    this.group = undefined
   }
 
   setCurrentContainerNode(container: FlowContainerNode) {

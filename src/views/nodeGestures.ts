@@ -175,16 +175,15 @@ export function startEdit(canvas: DrawCanvas, node: FlowNode) {
 
 /** Drags the selection, or the group that the node belongs to. */
 function dragTogether(canvas: DrawCanvas, node: FlowNode, event: PressEvent) {
-  const root = node.inGroup ? node.group?.getRootGroup() : undefined
-  if (node.inGroup && !root) return
-  const chosen: readonly FlowNode[] = !node.inGroup
+  const root = node.group?.getRootGroup()
+  const chosen: readonly FlowNode[] = !root
     ? canvas.getPlainSelectedNodes(true)
-    : root!.selected
+    : root.selected
       ? (canvas.data?.selectNodes ?? [])
-      : root!.getAllNodes()
-  const frames = node.inGroup
-    ? new Set(root!.selected ? [root!] : [])
-    : new Set(chosen.flatMap((other) => (other.inGroup && other.group ? [other.group.getRootGroup()] : [])))
+      : root.getAllNodes()
+  const frames = root
+    ? new Set(root.selected ? [root] : [])
+    : new Set(chosen.flatMap((other) => other.group?.getRootGroup() ?? []))
 
   // A container takes its children along.
   const containers = new Set(chosen.map((other) => other.getRootSelectedContainer()))
