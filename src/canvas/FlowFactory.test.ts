@@ -4,6 +4,7 @@ import { ConfirmHelper } from '@/shell/confirm'
 import { LocalStore } from '@/shell/storage'
 import { toast } from '@/shell/toast'
 import { FlowFactory } from './FlowFactory'
+import { addBox } from './testCanvas'
 
 let factory: FlowFactory
 const openTab = (name: string) => {
@@ -31,6 +32,18 @@ it('keeps one tab a drawing, and shows the last one when the active is closed', 
   expect(LocalStore.get('OpenedCanvas')).toEqual([c.id])
   c.updateTitle('renamed')
   expect([tabs(), factory.manageData.currentCanvasTitle]).toEqual([['renamed'], 'renamed'])
+})
+
+it('knows what is selected in the drawing in front', () => {
+  const [a, b] = ['a', 'b'].map(openTab)
+  const nodes = [10, 100].map((x) => addBox(a, [x, 10, 50, 50]))
+  a.selectNodes(nodes)
+  factory.setActiveCanvas(b)
+  expect([b.hasSelected(), factory.currentNodeId.value]).toEqual([false, ''])
+  b.unselectAll()
+  factory.setActiveCanvas(a)
+  expect([factory.multiSelected.value, factory.currentNode()]).toEqual([true, nodes[1]])
+  expect(a.copySelected()).toBe(true)
 })
 
 it('asks to close what another window has opened as well, but never the only tab', () => {

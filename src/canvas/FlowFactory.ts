@@ -156,6 +156,7 @@ export class FlowFactory {
     const { manageData } = this
     manageData.currentInstanceId = canvas.id
     manageData.currentCanvasTitle = title || canvas.name
+    canvas.tellSelection()
     if (this.isCurrentOpened(canvas.id)) return false
     manageData.canvasInfos.push({ id: canvas.id, title: title || canvas.viewData.name || '', open: true })
     const elsewhere = openElsewhere() ?? []

@@ -198,6 +198,18 @@ export function unEditAllCompositeItemNodes(canvas: DrawCanvas): void {
   canvas.viewData.enableEdit = false
 }
 
+/** The manager's flags are those of the canvas in front, whatever was selected in another one meanwhile. */
+export function tellSelection(canvas: DrawCanvas): void {
+  const { factory } = canvas
+  const { selectNodes: nodes = [], selectConnectors: lines = [], selectedGroups = [] } = canvas.data ?? {}
+  factory.nodeSelected.value = nodes.length > 0
+  factory.multiSelected.value = canvas.getPlainSelectedNodes().length > 1
+  factory.lineSelected.value = lines.length > 0
+  factory.groupSelected.value = selectedGroups.length > 0
+  factory.currentLineId.value = lines.at(-1)?.id ?? ''
+  factory.currentNodeId.value = (!lines.length && nodes.at(-1)?.id) || ''
+}
+
 // --- queries
 
 export function hasSelected({ factory }: DrawCanvas): boolean {
