@@ -83,15 +83,17 @@ export function switchNodeSelectedStatus(canvas: DrawCanvas, nodeId: string, ctr
   else canvas.selectNode(nodeId, ctrl)
 }
 
+/** Those that can be seen: the next command must not meet others. */
+const visibleNodes = ({ data }: DrawCanvas) => (data?.nodes ?? []).filter((node) => !node.data.hide)
+
 export function selectAllNode(canvas: DrawCanvas): void {
-  canvas.selectNodes(canvas.data?.nodes ?? [])
+  canvas.selectNodes(visibleNodes(canvas))
 }
 
-/** Those that can be seen: the next command must not meet others. */
 export function selectSameTypeNodes(canvas: DrawCanvas, nodeId: string): void {
   const type = canvas.findNodeById(nodeId)?.data.type
   if (type === undefined) return
-  canvas.selectNodes(canvas.data!.nodes.filter(({ data }) => data.type === type && !data.hide))
+  canvas.selectNodes(visibleNodes(canvas).filter(({ data }) => data.type === type))
 }
 
 export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void {
