@@ -43,6 +43,8 @@ export function paintPicture(canvas: DrawCanvas, width: number, ground: boolean)
   return picture
 }
 
+type Look = Omit<NodeStyle, 'shape' | 'x' | 'y'>
+
 function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: FlowNode, scale: number) {
   const { style, content } = node.data
   const { x, y, width, height, transform, opacity } = style
@@ -56,8 +58,8 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   else drawShape(context, outlineText(node), style)
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
-  const header = node instanceof FlowContainerNode && node.data.hasHeader ? node.data.headerData : undefined
-  drawText(context, header?.title ?? content, header?.fontSize ?? style.fontSize, style, scale, !!header)
+  if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
+  else drawText(context, content, style, scale)
   context.restore()
 }
 
@@ -90,7 +92,7 @@ function outlineText(node: FlowNode): string {
   return path.build()
 }
 
-function drawShape(context: CanvasRenderingContext2D, path: string, { fill, border, color }: NodeStyle) {
+function drawShape(context: CanvasRenderingContext2D, path: string, { fill, border, color }: Look) {
   const outline = new Path2D(path)
   if (fill && fill !== 'transparent') {
     context.fillStyle = fill
@@ -128,14 +130,27 @@ function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine) {
   context.fill(path)
 }
 
-/** A container's text is its title, which stands at the top. */
+/** The header lies on top of a container or, turned, at its left. */
+function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, scale: number) {
+  const { headerData, direction, style } = node.data
+  const height = node.headerSize()
+  if (!headerData || !height) return
+  const width = direction === 'row' ? style.height : style.width
+  if (direction === 'row') {
+    context.translate(height, 0)
+    context.rotate(Math.PI / 2)
+  }
+  const { title, fill, color, fontSize } = headerData
+  const header = { width, height, fill, color: color ?? style.color, fontSize, border: style.border }
+  drawShape(context, `M0 0H${width}V${height}H0Z`, header)
+  drawText(context, title, header, scale)
+}
+
 function drawText(
   context: CanvasRenderingContext2D,
   text: string,
-  fontSize = 14,
-  { width, height, color = 'black' }: NodeStyle,
+  { width, height, color = 'black', fontSize = 14 }: Look,
   scale: number,
-  atTop: boolean,
 ) {
   if (!text || fontSize * scale < SMALLEST_TEXT) return
   context.font = `${fontSize}px sans-serif`
@@ -143,6 +158,6 @@ function drawText(
   context.textAlign = 'center'
   context.textBaseline = 'middle'
   const lines = text.split('\n')
-  const top = atTop ? fontSize : height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
+  const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
   lines.forEach((line, i) => context.fillText(line, width / 2, top + i * fontSize * 1.2, width))
 }
