@@ -1,18 +1,11 @@
-import { ComponentLine, ComponentLineDirection, ComponentLinePosition } from '@/nodes'
-
-export interface GuideBox {
-  x: number
-  y: number
-  width: number
-  height: number
-}
+import { type BoxArea, ComponentLine, ComponentLineDirection, ComponentLinePosition } from '@/nodes'
 
 interface Match {
   position: ComponentLinePosition
   /** Where the guide lies, across its direction. */
   value: number
   distance: number
-  box: GuideBox
+  box: BoxArea
 }
 
 const { HORIZONTAL, VERTICAL } = ComponentLineDirection
@@ -25,7 +18,7 @@ const axes = {
 type Axis = (typeof axes)[ComponentLineDirection]
 
 /** The first edge, the centre line or the last edge of a box. */
-const lineOf = (box: GuideBox, axis: Axis, position: ComponentLinePosition) =>
+const lineOf = (box: BoxArea, axis: Axis, position: ComponentLinePosition) =>
   box[axis.at] + (box[axis.size] * position) / 2
 
 /** How close two lines count as aligned. */
@@ -43,7 +36,7 @@ export class ComponentLineManager {
    * Shows where a dragged node lines up with others. Edges are compared with the same edges, the leading one of the
    * step, and centres with centres; the centre wins a tie.
    */
-  showNearbyLines(nodeId: string, box: GuideBox, stepX: number, stepY: number, others: readonly GuideBox[]) {
+  showNearbyLines(nodeId: string, box: BoxArea, stepX: number, stepY: number, others: readonly BoxArea[]) {
     this.hideLines()
     this.nodeId = nodeId
     for (const line of this.lines) {
@@ -61,7 +54,7 @@ export class ComponentLineManager {
   }
 
   /** Where a node lands on the guides that are on show for it and still close. */
-  snap(nodeId: string, box: GuideBox): { x?: number; y?: number } {
+  snap(nodeId: string, box: BoxArea): { x?: number; y?: number } {
     const place: { x?: number; y?: number } = {}
     if (nodeId !== this.nodeId) return place
     for (const [line, { position, value }] of this.matches) {
@@ -83,7 +76,7 @@ export class ComponentLineManager {
   }
 }
 
-function nearest(box: GuideBox, axis: Axis, step: number, others: readonly GuideBox[]): Match | undefined {
+function nearest(box: BoxArea, axis: Axis, step: number, others: readonly BoxArea[]): Match | undefined {
   let best: Match | undefined
   const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
   for (const position of [ComponentLinePosition.MIDDLE, edge]) {

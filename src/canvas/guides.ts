@@ -1,6 +1,5 @@
 import { toRaw } from 'vue'
-import { type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
-import type { GuideBox } from './ComponentLineManager'
+import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 
 /** While a node is dragged, guides are looked for this often, in ms. */
@@ -19,9 +18,9 @@ export function findNearbyLines(canvas: DrawCanvas, nodeId: string, stepX = 0, s
 }
 
 /** The boxes that the dragged node may line up with: they rest until the drag ends. */
-const resting = new WeakMap<DrawCanvas, GuideBox[]>()
+const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
-function othersOf(canvas: DrawCanvas, node: FlowNode): GuideBox[] {
+function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
   const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
   return canvas
     .data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide)

@@ -19,10 +19,7 @@ export interface NodeEntry {
   order: number
 }
 
-export interface Point {
-  x: number
-  y: number
-}
+export type { Point } from '@/geometry'
 
 /** Reactive, under its plain type: the nodes a record may name stay raw. */
 const record = <T extends object>(value: T) => reactive(value) as T

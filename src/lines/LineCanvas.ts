@@ -1,4 +1,4 @@
-import type { Point } from '@/geometry'
+import type { Area, Point } from '@/geometry'
 import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/shell/bus'
 import { mergeOptions } from '@/shell/merge'
@@ -20,7 +20,6 @@ import type {
   LineEvent,
   LineListener,
   LinesArea,
-  ShownArea,
   StoredLine,
   StoredLines,
 } from './types'
@@ -438,8 +437,8 @@ export class LineCanvas {
     this.options.scale = scale
   }
 
-  /** Only lines that meet the area have page elements; null, the default, stands for all. */
-  showArea(area: ShownArea | null) {
+  /** Only lines that meet the area, in canvas units, have page elements; null, the default, stands for all. */
+  showArea(area: Area | null) {
     this.flush()
     this.shown.showArea(area)
   }

@@ -121,14 +121,6 @@ export type LineListener = (type: LineEventType, event: LineEvent) => unknown
 
 export type LabelPosition = 'start' | 'middle' | 'end'
 
-/** The shown part of the canvas, in canvas units. */
-export interface ShownArea {
-  left: number
-  top: number
-  right: number
-  bottom: number
-}
-
 export interface LinesArea {
   minX: number
   minY: number

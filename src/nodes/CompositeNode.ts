@@ -1,9 +1,10 @@
 import { reactive } from 'vue'
+import type { Point } from '@/geometry'
 import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
 import { ComponentLine, ComponentLineDirection } from './ComponentLine'
 import { FlowContainerNode, type Room } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
-import type { NodeCanvas, NodeStylePatch, Point } from './nodeCanvas'
+import type { NodeCanvas, NodeStylePatch } from './nodeCanvas'
 
 /** What a composite node's record holds in `otherParams`. */
 export interface CompositeNodeData {

@@ -1,8 +1,8 @@
-import type { Area as Box } from '@/geometry'
+import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/shell/settings'
 import { FlowNode } from './FlowNode'
-import type { NodeStylePatch, Point, Size } from './nodeCanvas'
+import type { NodeStylePatch, Size } from './nodeCanvas'
 import { copySet, textFields } from './nodeLook'
 
 /** By how much a container is to grow on each side. */

@@ -1,6 +1,6 @@
 import { markRaw, reactive, toRaw } from 'vue'
 import type { FlowGroup } from '@/canvas'
-import type { Area as Box } from '@/geometry'
+import type { Area as Box, Point } from '@/geometry'
 import {
   Area,
   CanvasMode,
@@ -17,9 +17,9 @@ import {
 import { EventBus, type BusEvent, type BusListener } from '@/shell/bus'
 import { generateUuid } from '@/shell/ids'
 import { EditorSettings } from '@/shell/settings'
-import { ResizeStatus } from './dragResize/offsets'
+import { type BoxArea, ResizeStatus } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
-import type { MovePosition, NodeCanvas, NodeFactory, NodeStylePatch, Point, Size } from './nodeCanvas'
+import type { MovePosition, NodeCanvas, NodeFactory, NodeStylePatch, Size } from './nodeCanvas'
 import * as geometry from './nodeGeometry'
 import { patchStyle, showLook, showWholeLook } from './nodeLook'
 import { restoreRecord } from './restoreRecord'
@@ -465,7 +465,7 @@ export class FlowNode {
   }
 
   /** Follows the frame of a group from its old box to the new one. */
-  resizeByParentRatio(newArea: PlainBox, oldArea: PlainBox, status: ResizeStatus) {
+  resizeByParentRatio(newArea: BoxArea, oldArea: BoxArea, status: ResizeStatus) {
     if (!this.data) return
     const { style } = this.data
     const scaleX = newArea.width / oldArea.width
@@ -575,13 +575,6 @@ export class FlowNode {
     for (let above = this.holder; above; above = above.holder) if (above.id === container.id) return true
     return false
   }
-}
-
-interface PlainBox {
-  x: number
-  y: number
-  width: number
-  height: number
 }
 
 const groupResizeEvents: Partial<Record<ResizeStatus, NodeEvent>> = {

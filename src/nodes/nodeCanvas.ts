@@ -1,11 +1,7 @@
+import type { Point } from '@/geometry'
 import type { ConnectionOptions } from '@/lines'
 import type { CanvasMode, FlowConnector, NodeData, NodeEvent, NodeType, SketchOptions } from '@/model'
 import type { FlowNode } from './FlowNode'
-
-export interface Point {
-  x: number
-  y: number
-}
 
 /** A node's layer, 0 without one, and its place among the nodes, which decides between equal layers. */
 export interface NodeLayer {

@@ -1,7 +1,7 @@
-import type { Area as Box } from '@/geometry'
+import type { Area as Box, Point } from '@/geometry'
 import { ShapeType, type NodeStyle } from '@/model'
 import { RotationMath } from '@/shell/rotation'
-import type { MovePosition, Point, Size } from './nodeCanvas'
+import type { MovePosition, Size } from './nodeCanvas'
 
 /** The numbers that a node's geometry is made of. */
 export type Placed = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'> &

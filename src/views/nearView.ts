@@ -1,11 +1,5 @@
 // Which nodes stand in the page: those near the view, found from their records.
-
-export interface Rect {
-  left: number
-  top: number
-  right: number
-  bottom: number
-}
+import type { Area } from '@/geometry'
 
 interface Style {
   x: number
@@ -25,7 +19,7 @@ export interface Candidate {
 /** Views leave the page only together: taking out a few at every scroll step costs more than they do. */
 const FAR_LIMIT = 60
 
-export const inflate = ({ left, top, right, bottom }: Rect, by: number): Rect => ({
+export const inflate = ({ left, top, right, bottom }: Area, by: number): Area => ({
   left: left - by,
   top: top - by,
   right: right + by,
@@ -33,7 +27,7 @@ export const inflate = ({ left, top, right, bottom }: Rect, by: number): Rect =>
 })
 
 /** The common part of two areas; null when they have none. */
-export function intersect(a: Rect, b: Rect): Rect | null {
+export function intersect(a: Area, b: Area): Area | null {
   const left = Math.max(a.left, b.left)
   const top = Math.max(a.top, b.top)
   const right = Math.min(a.right, b.right)
@@ -42,7 +36,7 @@ export function intersect(a: Rect, b: Rect): Rect | null {
 }
 
 /** How far a node lies outside an area, along the wider gap; 0 or less when they touch. */
-export function gap({ x, y, width, height, transform }: Style, area: Rect): number {
+export function gap({ x, y, width, height, transform }: Style, area: Area): number {
   // A turned node reaches at most half its diagonal from its centre.
   const reach = transform?.rotate ? Math.hypot(width, height) / 2 : 0
   const halfWidth = reach || width / 2
@@ -58,14 +52,14 @@ export function gap({ x, y, width, height, transform }: Style, area: Rect): numb
 }
 
 /** The nodes to show for an area, in the order given. */
-export function pickNear<T extends Candidate>(nodes: readonly T[], area: Rect): T[] {
+export function pickNear<T extends Candidate>(nodes: readonly T[], area: Area): T[] {
   const far = new Set(nodes.filter((node) => !(node.held && node.shown) && gap(node.style, area) > 0))
   const leave = [...far].filter((node) => node.shown).length >= FAR_LIMIT
   return nodes.filter((node) => !far.has(node) || (node.shown && !leave))
 }
 
 /** Of the nodes that are still missing, the next ones, nearest to the covered area first; and how far they reach. */
-export function nextNodes<T extends Candidate>(missing: readonly T[], covered: Rect, count: number) {
+export function nextNodes<T extends Candidate>(missing: readonly T[], covered: Area, count: number) {
   const byDistance = missing
     .map((node) => ({ node, distance: gap(node.style, covered) }))
     .sort((a, b) => a.distance - b.distance)

@@ -1,7 +1,8 @@
 import { onBeforeUnmount, onMounted, type Ref, shallowRef, toRaw, watch } from 'vue'
 import type { DrawCanvas, NodeEntry } from '@/canvas'
+import type { Area } from '@/geometry'
 import { NodeEvent } from '@/model'
-import { type Candidate, inflate, intersect, nextNodes, pickNear, type Rect } from './nearView'
+import { type Candidate, inflate, intersect, nextNodes, pickNear } from './nearView'
 
 /** Pixels around the visible part that are in the page before the view gets there: a few, and more once it scrolls. */
 const STILL_MARGIN = 20
@@ -28,17 +29,17 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
 
   let scrollers: HTMLElement[] = []
   /** What is to be shown; unknown after the view has changed. */
-  let target: Rect | null = null
+  let target: Area | null = null
   /** What is shown. */
-  let covered: Rect | null = null
+  let covered: Area | null = null
   let margin = STILL_MARGIN
   let frame = 0
   let rest: ReturnType<typeof setTimeout> | undefined
 
-  function visibleArea(): Rect | null {
+  function visibleArea(): Area | null {
     const box = surface.value!.getBoundingClientRect()
     const frames = [{ left: 0, top: 0, right: innerWidth, bottom: innerHeight }, ...scrollers.map(boxOf)]
-    const visible = frames.reduce<Rect | null>((area, next) => area && intersect(area, next), box)
+    const visible = frames.reduce<Area | null>((area, next) => area && intersect(area, next), box)
     const units = (pixels: number) => pixels / view.scale
     return (
       visible && {
@@ -62,7 +63,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     return found.sort((a, b) => a.entry.order - b.entry.order)
   }
 
-  function show(list: readonly NearNode[], area: Rect | null) {
+  function show(list: readonly NearNode[], area: Area | null) {
     const entries = list.map(({ entry }) => entry)
     if (entries.length !== shown.value.length || entries.some((entry, i) => entry !== shown.value[i]))
       shown.value = entries
@@ -152,9 +153,9 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
   return { shown, isFilling: () => filling.value }
 }
 
-const boxOf = (element: HTMLElement): Rect => element.getBoundingClientRect()
+const boxOf = (element: HTMLElement): Area => element.getBoundingClientRect()
 
-function centreOf({ left, top, right, bottom }: Rect): Rect {
+function centreOf({ left, top, right, bottom }: Area): Area {
   const [x, y] = [(left + right) / 2, (top + bottom) / 2]
   return { left: x, top: y, right: x, bottom: y }
 }

@@ -1,7 +1,7 @@
+import type { Area } from '@/geometry'
 import type { LineCanvas } from '../LineCanvas'
 import { LineDrawStatus } from '../lineEnums'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
-import type { ShownArea } from '../types'
 import { LineView } from './LineView'
 import { getPointColor } from './pointColor'
 
@@ -13,7 +13,7 @@ const restTime = 100
 /** Which lines have page elements: those that meet the shown area, and those the user is at. */
 export class ShownLines {
   private host?: HTMLElement
-  private area: ShownArea | null = null
+  private area: Area | null = null
   private readonly views = new Map<SvgConnectorLine, LineView>()
   // What waits until the lines rest, so that they can follow the pointer.
   private readonly staleHits = new Set<SvgConnectorLine>()
@@ -39,7 +39,7 @@ export class ShownLines {
     this.showArea(this.area)
   }
 
-  showArea(area: ShownArea | null) {
+  showArea(area: Area | null) {
     this.area = area
     if (!this.host) return
     const near = new Set<SvgConnectorLine>()

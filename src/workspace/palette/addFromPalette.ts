@@ -1,12 +1,8 @@
 import type { DrawCanvas } from '@/canvas'
+import type { Point } from '@/geometry'
 import { DiagramType, type NodeData, type NodeType } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { placeBeside } from './placeBeside'
-
-interface Point {
-  x: number
-  y: number
-}
 
 /**
  * Adds a node of a type at a point, which for the palette counts from the corner of what is in view. Where a line

@@ -1,7 +1,5 @@
-interface Point {
-  x: number
-  y: number
-}
+import type { Point } from '@/geometry'
+
 interface Size {
   width: number
   height: number
