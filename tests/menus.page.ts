@@ -77,6 +77,14 @@ test('what the menu bar inserts is in view', async () => {
   expect(await top('.component.selected')).toBeGreaterThan(await top('.tab-view'))
 })
 
+test('one undo takes back a formula', async () => {
+  await choose('插入', '插入LaTeX数学表达式')
+  const height = () => page.locator('.component.selected').evaluate((node: HTMLElement) => node.offsetHeight)
+  await expect.poll(height).not.toBe(150)
+  await page.keyboard.press('Control+z')
+  await expectPlaces([100, 100], [300, 200])
+})
+
 test('a dialog is filled in and confirmed by keys', async () => {
   await selectBoth()
   await choose('编辑', '调整尺寸', '编辑宽高')

@@ -47,7 +47,8 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       apply &&
       (() => {
         apply()
-        canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+        // One undo takes back the change and the size it led to. While something is dragged, the end of it tells.
+        if (canvas.viewData.enableNodeRotate) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
       })
     )
   }
