@@ -85,6 +85,14 @@ test('one undo takes back a formula', async () => {
   await expectPlaces([100, 100], [300, 200])
 })
 
+test('a line inserted before the pointer was on the paper lies on it, and nothing makes room', async () => {
+  await choose('插入', '插入连线')
+  const start = () =>
+    page.evaluate((id) => JSON.parse(localStorage.getItem(id)!).data.otherData?.lines[0]?.xStart, id)
+  await expect.poll(start).toBeGreaterThan(0)
+  await expectPlaces([100, 100], [300, 200])
+})
+
 test('a dialog is filled in and confirmed by keys', async () => {
   await selectBoth()
   await choose('编辑', '调整尺寸', '编辑宽高')

@@ -261,10 +261,11 @@ export function addLine(
   if (lineOptions) canvas.updateLineOptions(lineOptions)
   const layer = canvas.lineLineInstance
   if (!layer || !canvas.data) return
-  const place = position ?? canvas.viewExtData.cursorPos
-  const x = place.x < 0 ? 50 : place.x
-  const y = place.y < 0 ? 50 : place.y
-  const line = layer.addLine({ x, y: y + 60 }, { x: x + 60, y })
+  const { x: left, y: top } = position ?? canvas.viewExtData.cursorPos
+  const box = { x: left < 0 ? 50 : left, y: top < 0 ? 50 : top, width: 60, height: 60 }
+  if (!position) canvas.keepInView(box)
+  const { x, y, width, height } = box
+  const line = layer.addLine({ x, y: y + height }, { x: x + width, y })
   const connector = FlowConnectorFactory.createCommonFlowConnector(canvas)
   connector.init(line)
   appendTo(canvas.data.connectors, connector)

@@ -78,19 +78,6 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
 const lineWaits = ({ autoConnectEndNode, showInsertNodeCount, lastLine }: DrawCanvas) =>
   autoConnectEndNode && showInsertNodeCount <= 1 && !!lastLine && !lastLine.data.nextNodeId
 
-/** Space between an inserted node and the edge of the view. */
-const EDGE = 30
-
-/** On its way to the menu the pointer leaves the view, but an inserted node is to be seen whole. */
-function keepInView(canvas: DrawCanvas, style: { x: number; y: number; width: number; height: number }) {
-  const view = canvas.getPageOffsetArea()
-  if (!view) return
-  const start = canvas.canvasPoint({ clientX: view.left, clientY: view.top })
-  const end = canvas.canvasPoint({ clientX: view.right, clientY: view.bottom })
-  style.x = Math.max(start.x + EDGE, Math.min(style.x, end.x - EDGE - style.width))
-  style.y = Math.max(start.y + EDGE, Math.min(style.y, end.y - EDGE - style.height))
-}
-
 /** Adds a new node at the pointer and selects it. */
 export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = false): FlowNode {
   const node = canvas.factory.createCommonFlowNode(canvas, nodeType)
@@ -106,7 +93,7 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
     data.enableLatex = true
     data.content = sampleFormula
   }
-  keepInView(canvas, data.style)
+  canvas.keepInView(data.style)
   node.updateImageStyle()
   canvas.addNode(node)
   canvas.selectNewNode(node)

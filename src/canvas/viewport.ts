@@ -177,6 +177,19 @@ export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
   return canvas.canvasElement()?.parentElement?.getBoundingClientRect()
 }
 
+/** Space between what is inserted and the edge of the view. */
+const EDGE = 30
+
+/** On its way to the menu the pointer leaves the view, but what is inserted at it is to be seen whole. */
+export function keepInView(canvas: DrawCanvas, box: { x: number; y: number; width: number; height: number }) {
+  const view = canvas.getPageOffsetArea()
+  if (!view) return
+  const start = canvas.canvasPoint({ clientX: view.left, clientY: view.top })
+  const end = canvas.canvasPoint({ clientX: view.right, clientY: view.bottom })
+  box.x = Math.max(Math.max(0, start.x) + EDGE, Math.min(box.x, end.x - EDGE - box.width))
+  box.y = Math.max(Math.max(0, start.y) + EDGE, Math.min(box.y, end.y - EDGE - box.height))
+}
+
 // --- minimap
 
 /** Draws the minimap anew, soon. */
