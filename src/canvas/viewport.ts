@@ -186,8 +186,8 @@ export function keepInView(canvas: DrawCanvas, box: { x: number; y: number; widt
   if (!view) return
   const start = canvas.canvasPoint({ clientX: view.left, clientY: view.top })
   const end = canvas.canvasPoint({ clientX: view.right, clientY: view.bottom })
-  box.x = Math.max(Math.max(0, start.x) + EDGE, Math.min(box.x, end.x - EDGE - box.width))
-  box.y = Math.max(Math.max(0, start.y) + EDGE, Math.min(box.y, end.y - EDGE - box.height))
+  box.x = Math.max(EDGE, start.x + EDGE, Math.min(box.x, end.x - EDGE - box.width))
+  box.y = Math.max(EDGE, start.y + EDGE, Math.min(box.y, end.y - EDGE - box.height))
 }
 
 // --- minimap

@@ -15,7 +15,7 @@ const nudge = (name: string, icon: string, key: string, run: Command['run']): Co
   icon,
   key,
   repeats: true,
-  ready: is.nodeSelected,
+  ready: is.movable,
   run,
 })
 

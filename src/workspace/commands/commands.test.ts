@@ -132,6 +132,14 @@ test.each<[place: string, offered: CommandId[], refused: CommandId[]]>([
   expect(refused.filter(isOfferedHere)).toEqual([])
 })
 
+test("arrow keys are the page's while nothing that moves by itself is selected", () => {
+  const moves = () => isOffered(commands.moveLeft, { canvas })
+  canvas.selectNodes(boxes)
+  expect(moves()).toBe(true)
+  canvas.selectedToGroup()
+  expect(moves()).toBe(false)
+})
+
 test('guests are asked to sign in for what needs an account', () => {
   const asked = vi.fn()
   EventBus.on(NodeEvent.OPEN_LOGIN_DLG, asked)

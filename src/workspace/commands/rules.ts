@@ -4,6 +4,9 @@ import { TreeChildNode, TreeNode } from '@/nodes'
 import type { Rule } from './Command'
 
 export const anySelected: Rule = ({ canvas }) => canvas.hasSelected()
+/** Nodes in groups, rows, lanes and cells don't move by themselves. */
+export const movable: Rule = (place) =>
+  nodeSelected(place) && place.canvas.getPlainSelectedNodes(true).length > 0
 export const nodeSelected: Rule = ({ canvas }) => canvas.factory.nodeSelected.value
 export const nodesSelected: Rule = ({ canvas }) => canvas.factory.multiSelected.value
 export const groupSelected: Rule = ({ canvas }) => canvas.factory.groupSelected.value
