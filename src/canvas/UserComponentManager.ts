@@ -31,7 +31,9 @@ export class UserComponentManager {
   /** Keeps a copy of a record; answers whether it was stored. One that found no room is not kept. */
   addComponent(data: NodeData): boolean {
     const id = `comp_${generateUuid()}`
-    this.components.push({ id, data: standAlone(data.deepClone()), crtTime: Date.now() })
+    // Through its saved form: the node may be selected, and is to look as it does at rest.
+    const copy = readNodeData(JSON.parse(JSON.stringify(data)))
+    this.components.push({ id, data: standAlone(copy), crtTime: Date.now() })
     const stored = this.save()
     if (!stored) this.components.pop()
     return stored

@@ -40,7 +40,10 @@ describe("the user's components", () => {
     canvas.onDragDrop(drop(500, 300, NodeType.RECTANGLE))
     const { data } = canvas.data!.nodes[0]
     Object.assign(data.style, { width: 222, fill: 'red' })
+    expect(canvas.getSelectedNodeIds()).toHaveLength(1)
     expect(library.addComponent(data)).toBe(true)
+    const kept = library.components.at(-1)!.data
+    expect([kept.selected, kept.currentStyle?.border]).toMatchObject([false, { style: 'solid' }])
 
     const stored = LocalStore.get('USER_COMPONENTS')
     LocalStore.set('USER_COMPONENTS', [{ id: 'bad' }, null, ...stored, { id: 'odd', data: { type: 'x' } }])
