@@ -7,7 +7,7 @@ import {
   ShapeType,
   type SketchOptions,
 } from '@/model'
-import { type FlowNode, LifelineContainerNode, type NodeStylePatch } from '@/nodes'
+import { FlowContainerNode, type FlowNode, LifelineContainerNode, type NodeStylePatch } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/shell/merge'
 import { toast } from '@/shell/toast'
@@ -66,8 +66,8 @@ const ownSketch = (patch?: { sketch?: SketchOptions }) => (patch?.sketch ? false
 /** Rounded corners of the selected containers. */
 export function switchSelectedNodesRadius(canvas: DrawCanvas, enableRadius: boolean): void {
   if (refuseWithoutSelection(canvas)) return
-  for (const { data } of canvas.data!.selectNodes) {
-    if (data instanceof ContainerNodeData) data.enableBorderRadius = enableRadius
+  for (const node of canvas.data!.selectNodes) {
+    if (node instanceof FlowContainerNode) node.roundCorners(enableRadius)
   }
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }

@@ -230,6 +230,13 @@ export class FlowContainerNode extends FlowNode {
     else delete this.data.currentStyle?.[this.side]
   }
 
+  /** The rows, lanes and cells in the corners follow. */
+  roundCorners(round: boolean) {
+    if (!this.data) return
+    this.data.enableBorderRadius = round
+    this.arrange(false)
+  }
+
   showOrHideHeader() {
     const { data, side } = this
     if (!data) return

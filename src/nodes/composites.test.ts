@@ -28,6 +28,8 @@ describe('a new', () => {
     expect(boxes(column)).toEqual([30, 59.5, 89, 118.5].map((y) => [0, y, 138, 29.5]))
     expect(separators(column)).toEqual([29.5, 59, 88.5].map((y) => ['H', 0, y, 138]))
     expect(rounded(column)).toEqual([0, 0, 0, 1])
+    column.roundCorners(false)
+    expect(rounded(column)).toEqual([0, 0, 0, 0])
     const row = add<CompositeListNode>(NodeType.VERTICAL_LIST_CONTAINER)
     expect(boxes(row)).toEqual([30, 59, 88, 117].map((x) => [x, 0, 29, 138]))
   })

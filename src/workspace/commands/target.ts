@@ -45,7 +45,7 @@ const corners = (name: string, on: boolean) =>
     (place) => container(place).enableBorderRadius,
     on,
     (place) => {
-      container(place).enableBorderRadius = on
+      ;(place.node as FlowContainerNode).roundCorners(on)
       changed(place)
     },
   )
