@@ -189,3 +189,18 @@ test('finds components, and pictures of the web page by page', async () => {
   expect(await page.getByRole('button', { name: '加载更多' }).count()).toBe(0)
   expect(asked).toEqual(['a&b 1', 'a&b 1', 'a&b 2'])
 })
+
+test('what is drawn on the pad without a ground becomes a clear picture in its proportions', async () => {
+  const page = await openAt(1)
+  const dialog = page.getByRole('dialog', { name: 'DIY设计组件' })
+  await page.getByRole('button', { name: 'DIY设计组件' }).click()
+  await dialog.locator('.el-color-picker').first().click()
+  await page.getByRole('button', { name: '清空', exact: true }).click()
+  await dialog.getByRole('button', { name: '保存' }).click()
+  await dialog.getByRole('button', { name: '关闭', exact: true }).last().click()
+  await page.locator('.components .node-cell').click()
+  await expect.poll(async () => (await nodes(page)).length).toBe(2)
+  const { bgPicture, width, height } = (await nodes(page))[1]!.style
+  expect(bgPicture).toMatch(/^data:image\/svg/)
+  expect(width / height).toBe(2)
+})

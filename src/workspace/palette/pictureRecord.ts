@@ -1,3 +1,4 @@
+import { fitPicture } from '@/canvas'
 import { type NodeData, NodeType, NodeTypeRegistry } from '@/model'
 
 /** The record of a picture node that shows an address. */
@@ -5,5 +6,12 @@ export function pictureRecord(address: string, name?: string): NodeData {
   const record = NodeTypeRegistry.get(NodeType.RECTANGLE_PICTURE)!.deepClone()
   record.style.bgPicture = address
   if (name) record.desc = name
+  return record
+}
+
+/** The same in the picture's proportions, once it is loaded. */
+export async function fittedPictureRecord(address: string): Promise<NodeData> {
+  const record = pictureRecord(address)
+  Object.assign(record.style, await fitPicture(address, record.style))
   return record
 }
