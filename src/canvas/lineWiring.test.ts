@@ -65,6 +65,17 @@ describe('connecting', () => {
   })
 })
 
+it.each(['ctrlKey', 'metaKey'])('a click with %s adds the line to the selection', (key) => {
+  const box = addBox(canvas, [0, 10, 50, 50])
+  canvas.addLine()
+  const line = canvas.data!.connectors[0].connectorLine!
+  canvas.selectNode(box.id)
+  const sourceEvent = Object.assign(new Event('click'), { [key]: true })
+  const type = LineEventType.LINE_CLICK
+  canvas.lineLineInstance!.emit(type, { type, sourceType: LineTargetType.LINE, line, sourceEvent })
+  expect([box.data.selected, line.selected]).toEqual([true, true])
+})
+
 it('adds a free line beside the edge, selected', () => {
   canvas.viewExtData.cursorPos = { x: -10, y: 40 }
   canvas.addLine()

@@ -122,8 +122,9 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     if (EditorSettings.defaultSettings.selectOpenStylePane) {
       canvas.factory.manageData.hideStyleSettingPane = selected
     }
+    const { ctrlKey = false, metaKey = false } = (sourceEvent ?? {}) as Partial<MouseEvent>
     if (selected) canvas.unSelectLineById(line.id)
-    else canvas.selectLineById(line.id, !!(sourceEvent as MouseEvent | undefined)?.ctrlKey)
+    else canvas.selectLineById(line.id, ctrlKey || metaKey)
     return !!canvas.getLineById(line.id)
   },
 
