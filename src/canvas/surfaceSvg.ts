@@ -69,6 +69,7 @@ export function surfaceToSvg(surface: HTMLElement, area: PictureArea, background
     viewBox: [area.x, area.y, area.width, area.height].join(' '),
   })
   if (backgroundColor) root.append(make('rect', { ...area, fill: backgroundColor }))
+  root.append(...gridOf(surface, area))
   surface.style.transform = 'none'
   for (const part of parts) part.style.transform = part.style.transform.replace(/rotate\(.*?\)/, '')
   try {
@@ -86,6 +87,28 @@ export function surfaceToSvg(surface: HTMLElement, area: PictureArea, background
     for (const [element, transform] of turned) element.style.transform = transform
   }
   return { root, formulas }
+}
+
+/** The grid, which the page draws as gradients: one for its lines in each direction and distance, the top one first. */
+function gridOf(surface: HTMLElement, area: PictureArea): SVGElement[] {
+  const { backgroundImage, backgroundSize } = getComputedStyle(surface)
+  const sizes = backgroundSize.split(', ').map(parseFloat)
+  const lines = [...backgroundImage.matchAll(/gradient\((90deg, )?(rgb\(.*?\)) (\d+)px/g)]
+  const layers = lines.map(([, isUpright, fill, thickness], i) => {
+    const [id, size] = [`grid${i}`, sizes[i]]
+    const line = isUpright ? { width: thickness, height: size } : { width: size, height: thickness }
+    return make(
+      'g',
+      {},
+      make(
+        'pattern',
+        { id, width: size, height: size, patternUnits: 'userSpaceOnUse' },
+        make('rect', { ...line, fill }),
+      ),
+      make('rect', { ...area, fill: `url(#${id})` }),
+    )
+  })
+  return layers.reverse()
 }
 
 class Translator {
