@@ -1,6 +1,6 @@
 /** English texts by their Chinese source texts. Fragments keep the blanks that join them. */
 export const english: Record<string, string> = {
-  ZORVA免费在线画图: 'ZORVA Free Online Drawing',
+  ZORVA免费在线画图: 'ZORVA Online Drawing Free',
   登录: 'Login',
   注册: 'Sign up',
   '注册成功!': 'Sign up Success!',
