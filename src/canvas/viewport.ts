@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
+import type { BoxArea } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { FullScreenUtil } from '@/shell/fullScreen'
 import { EditorSettings } from '@/shell/settings'
@@ -181,7 +182,7 @@ export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
 const EDGE = 30
 
 /** On its way to the menu the pointer leaves the view, but what is inserted at it is to be seen whole. */
-export function keepInView(canvas: DrawCanvas, box: { x: number; y: number; width: number; height: number }) {
+export function keepInView(canvas: DrawCanvas, box: BoxArea) {
   const view = canvas.getPageOffsetArea()
   if (!view) return
   const start = canvas.canvasPoint({ clientX: view.left, clientY: view.top })
