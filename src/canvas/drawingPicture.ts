@@ -142,7 +142,8 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
   }
   const { title, fill, color, fontSize } = headerData
   const header = { width, height, fill, color: color ?? style.color, fontSize, border: style.border }
-  drawShape(context, `M0 0H${width}V${height}H0Z`, header)
+  // The outline of a lifeline has its head already.
+  if (!(node instanceof LifelineContainerNode)) drawShape(context, `M0 0H${width}V${height}H0Z`, header)
   drawText(context, title, header, scale)
 }
 
