@@ -134,10 +134,17 @@ describe('replaceNode', () => {
     expect(canvas.data!.nodes[0].data.style.fill).toBe('#123456')
   })
 
-  it('can turn a plain node into a pool', () => {
+  it('can turn a plain node into a pool and back, with its text as title', () => {
     const canvas = openCanvas()
-    canvas.replaceNode(addBox(canvas, [0, 0, 400, 100]).id, NodeType.HORIZONTAL_SWIM_POOL)
+    const node = addBox(canvas, [0, 0, 400, 100])
+    node.data.content = 'Orders'
+    canvas.replaceNode(node.id, NodeType.HORIZONTAL_SWIM_POOL)
     expect(canvas.data!.nodes).toHaveLength(3)
+    const pool = canvas.data!.nodes[0]
+    expect(pool.data).toMatchObject({ content: '', headerData: { title: 'Orders' } })
+    canvas.replaceNode(pool.id, NodeType.PROCESS)
+    expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['Orders'])
+    canvas.undo()
     canvas.undo()
     expect(canvas.data!.nodes.map(({ data }) => data.type)).toEqual([NodeType.RECTANGLE])
   })

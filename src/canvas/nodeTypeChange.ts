@@ -2,6 +2,9 @@ import { clonePlain, ContainerNodeData, type NodeData, nodeTypeMetadata, NodeTyp
 
 const text = (value: unknown) => JSON.stringify(value)
 
+const titleOf = (data?: NodeData) =>
+  (data instanceof ContainerNodeData && data.hasHeader && data.headerData?.title) || ''
+
 /** The record that a node has as one of the template's type. Place, width, colours, text and anchors stay. */
 export function recordAsType(data: NodeData, template: NodeData): NodeData {
   const record = template.deepClone()
@@ -9,15 +12,25 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
   const { shape, width, height, border } = style
   record.style = { ...clonePlain(data.style), shape, height: (data.style.width * height) / width }
   // Colours that the node was given stay. The bare look of a text or the black of a bar goes with its type.
-  const before = NodeTypeRegistry.get(data.type)?.style
+  const before = NodeTypeRegistry.get(data.type)
   for (const part of ['fill', 'border', 'bgPicture'] as const) {
-    if (text(data.style[part]) === text(before?.[part])) Object.assign(record.style, { [part]: style[part] })
+    if (text(data.style[part]) === text(before?.style[part]))
+      Object.assign(record.style, { [part]: style[part] })
   }
   record.content = data.content
   record.props = clonePlain(data.props)
-  if (!(record instanceof ContainerNodeData)) return record
+  const title = titleOf(data)
+  if (!(record instanceof ContainerNodeData)) {
+    if (title !== titleOf(before)) record.content ||= title
+    return record
+  }
 
   record.style.border = border
+  if (record.isComposite && record.headerData && !title) {
+    // Its items cover its body.
+    if (data.content && data.content !== before?.content) record.headerData.title = data.content
+    record.content = ''
+  }
   if (!(data instanceof ContainerNodeData)) return record
   record.nodeIds = new Set(data.nodeIds)
   if (record.headerData && data.headerData) {
