@@ -1,16 +1,19 @@
 import { expect, it } from 'vitest'
 import { type ContainerNodeData, DiagramType, NodeType } from '@/model'
+import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/shell/storage'
 import type { DrawingDocument } from './documentTypes'
 import { FlowFactory } from './FlowFactory'
 import { addBox, openCanvas } from './testCanvas'
 
-/** A drawing of two joined nodes in a group, and a list. */
+/** A drawing of two joined nodes in a group, a list, and a pool with a lane whose title needs a wider header. */
 function sample(): DrawingDocument {
   const canvas = openCanvas()
   const a = addBox(canvas, [100, 100, 100, 50])
   const b = addBox(canvas, [300, 100, 100, 50])
   addBox(canvas, [100, 400, 200, 300], NodeType.HORIZONTAL_LIST_CONTAINER)
+  const pool = addBox(canvas, [400, 400, 500, 300], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
+  pool.items[0].data.headerData!.width = 54
   canvas.addConnectLine(a.id, b.id)
   canvas.selectNodes([a, b])
   canvas.selectedToGroup()

@@ -31,14 +31,14 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
     return this.data.direction === 'row'
   }
 
-  /** The header of a lane lies as that of its pool. */
+  /** The header of a lane lies as that of its pool. One that has grown with its title keeps its size. */
   override initItem(item: FlowNode) {
     super.initItem(item)
     const { headerData } = item.data as ContainerNodeData
     if (!headerData) return
     const row = this.data.direction === 'row'
-    headerData.width = row ? headerNodeStyle.width : undefined
-    headerData.height = row ? undefined : headerNodeStyle.height
+    headerData.width = row ? (headerData.width ?? headerNodeStyle.width) : undefined
+    headerData.height = row ? undefined : (headerData.height ?? headerNodeStyle.height)
   }
 
   protected override setUpItem<Item extends FlowContainerNode>(
