@@ -15,9 +15,14 @@ export class DrawingFiles {
   private offered = new Map<string, { path: string; text: string }>()
   /** What each file held when this program last read or wrote it. */
   private held = new Map<string, string>()
-  private writes = new NewestOnly()
+  private writes: NewestOnly
 
-  constructor(private store: HostStore) {
+  constructor(
+    private store: HostStore,
+    /** Called when a changed drawing could not be written into its file. */
+    failed?: () => void,
+  ) {
+    this.writes = new NewestOnly(failed)
     try {
       const saved: unknown = JSON.parse(store.get(relationKey) || '{}')
       for (const [id, path] of Object.entries(saved as object)) {
@@ -88,8 +93,8 @@ export class DrawingFiles {
       this.held.set(path, text)
       console.log('File is saved successfully.')
     } catch (error) {
-      console.error('写文件失败!', error)
       restore(path)
+      throw new Error('写文件失败!', { cause: error })
     }
   }
 

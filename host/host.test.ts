@@ -1,5 +1,6 @@
 import {
   chmodSync,
+  mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
@@ -39,6 +40,30 @@ test('the store survives a new start, keeps its own keys, and a cut-off write le
   const again = new HostStore(join(folder, 'store'))
   expect(keys.map((key) => again.get(key))).toEqual(keys.map((key) => `value of ${key}`))
   expect(again.get('gone')).toBeUndefined()
+})
+
+test('says when a value or a drawing file could not be written, and writes again afterwards', async () => {
+  const failed = vi.fn()
+  const store = new HostStore(join(folder, 'store'), [], undefined, failed)
+  rmSync(join(folder, 'store'), { recursive: true })
+  store.set('a', 'lost')
+  await store.settled()
+  expect(failed).toHaveBeenCalledTimes(1)
+  mkdirSync(join(folder, 'store'))
+  store.set('a', 'kept')
+  await store.settled()
+  expect(new HostStore(join(folder, 'store')).get('a')).toBe('kept')
+
+  const files = new DrawingFiles(store, failed)
+  const path = join(folder, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  files.open(path)
+  files.stored('d1', drawing('d1'))
+  mkdirSync(`${path}.new`)
+  files.stored('d1', drawing('d1', 'changed'))
+  await files.settled()
+  expect(failed).toHaveBeenCalledTimes(2)
+  expect(read('a.zorva')).toBe(drawing('d1'))
 })
 
 test('a drawing file is bound only when the page takes its text, and hostile ids bind nothing', async () => {

@@ -72,8 +72,9 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   }
 
   // Only the one running instance may touch the store and the files.
-  const store = new HostStore(join(data, 'store'), [USER_SESSION], vault)
-  const files = new DrawingFiles(store)
+  const unwritten = () => window?.send('host:unwritten', '')
+  const store = new HostStore(join(data, 'store'), [USER_SESSION], vault, unwritten)
+  const files = new DrawingFiles(store, unwritten)
   const pageStore: PageStore = {
     get: (key) => store.get(key),
     set(key, value) {

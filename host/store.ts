@@ -36,6 +36,8 @@ export class NewestOnly {
   private running = new Map<string, Promise<void>>()
   private waiting = new Map<string, () => Promise<void>>()
 
+  constructor(private failed = () => {}) {}
+
   run(name: string, action: () => Promise<void>) {
     this.waiting.set(name, action)
     if (!this.running.has(name)) this.running.set(name, this.work(name))
@@ -44,7 +46,10 @@ export class NewestOnly {
   private async work(name: string) {
     for (let next; (next = this.waiting.get(name));) {
       this.waiting.delete(name)
-      await next().catch((error: unknown) => console.error(error))
+      await next().catch((error: unknown) => {
+        console.error(error)
+        this.failed()
+      })
     }
     this.running.delete(name)
   }
@@ -56,13 +61,16 @@ export class NewestOnly {
 
 export class HostStore {
   private values = new Map<string, string | undefined>()
-  private writes = new NewestOnly()
+  private writes: NewestOnly
 
   constructor(
     private folder: string,
     private secretKeys: readonly string[] = [],
     private vault?: Vault,
+    /** Called when something that was set could not be written. */
+    failed?: () => void,
   ) {
+    this.writes = new NewestOnly(failed)
     mkdirSync(folder, { recursive: true, mode: 0o700 })
   }
 

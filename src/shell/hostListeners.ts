@@ -14,6 +14,7 @@ export function installHostListeners() {
   if (!events) return
   const log = (message: string) => console.log('receive main process msg: ', message)
   events.on('commonMsg', log)
+  events.on('host:unwritten', () => toast.warning(t('写入磁盘失败，最近的更改尚未保存!')))
   events.on('redirect:DrawWorkspace', (text) => void openDrawingFile(text))
   events.on('redirect:UserDrawing', (path) => {
     log(path)
