@@ -5,7 +5,7 @@ import type { DrawingDocument } from '../src/canvas/documentTypes'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
 
-const { PROCESS, CONDITION, RECTANGLE_PICTURE } = NodeType
+const { PROCESS, CONDITION, RECTANGLE_PICTURE, SEQUENCE_OBJECT_LIFE_LINE } = NodeType
 
 /** A stored flowchart with one node, at a zoom. */
 function storeAt(scale: number) {
@@ -175,6 +175,10 @@ test('finds components, and pictures of the web page by page', async () => {
 
   await search('条件')
   await page.locator(`.result [data-type="${CONDITION}"]`).waitFor()
+  // The middle of this one is its line, which on a drawing answers clicks itself.
+  await search('对象生命线')
+  await page.locator(`.result [data-type="${SEQUENCE_OBJECT_LIFE_LINE}"]`).click()
+  await expect.poll(async () => (await nodes(page))[1]?.type).toBe(SEQUENCE_OBJECT_LIFE_LINE)
   await search('a&b')
   await page.getByText('未找到您要的组件').waitFor()
   await page.getByRole('button', { name: '搜索网络图片' }).click()
