@@ -37,6 +37,13 @@ const tabs = (page: Page) => page.getByRole('tab').allInnerTexts()
 const surface = (page: Page) => page.locator('.tab-view:not(.behind) .flow-container')
 const shown = (page: Page) => surface(page).locator('> .component').first().waitFor()
 
+async function openStored(page: Page, ...names: string[]) {
+  await page.locator('.tabs .more').hover()
+  await page.getByRole('menuitem', { name: '打开绘图' }).click()
+  for (const name of names) await page.getByRole('row', { name }).click()
+  await page.getByRole('button', { name: '打开已选' }).click()
+}
+
 /** Where lines start and end, by what they connect. */
 const ends = ({ data }: DrawingDocument) =>
   data.otherData!.lines.map((line) => JSON.stringify(line).match(/"[xy](Start|End)":[\d.]+/g))
@@ -45,10 +52,7 @@ test('drawings opened at once keep apart, though their nodes have the same ids',
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b', 'c') })
   await shown(page)
   expect(await tabs(page)).toEqual(['Drawing c'])
-  await page.locator('.tabs .more').hover()
-  await page.getByRole('menuitem', { name: '打开绘图' }).click()
-  for (const name of ['Drawing a', 'Drawing b']) await page.getByRole('row', { name }).click()
-  await page.getByRole('button', { name: '打开已选' }).click()
+  await openStored(page, 'Drawing a', 'Drawing b')
   await expect.poll(() => tabs(page)).toEqual(['Drawing c', 'Drawing a', 'Drawing b'])
 
   // Only the last one has been in front by now.
@@ -126,10 +130,7 @@ test('a drawing handed over as text opens once under its own id, then as a copy;
 
 test('a new name belongs to the drawing it was typed for, and the click on another tab counts', async () => {
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
-  await page.locator('.tabs .more').hover()
-  await page.getByRole('menuitem', { name: '打开绘图' }).click()
-  await page.getByRole('row', { name: 'Drawing a' }).click()
-  await page.getByRole('button', { name: '打开已选' }).click()
+  await openStored(page, 'Drawing a')
   await page.getByRole('tab', { name: 'Drawing b' }).click()
   await page.getByRole('button', { name: '.zorva' }).click()
   await page.keyboard.type('A name that takes more room than before')
@@ -151,10 +152,7 @@ test('what a full store refuses is called unsaved, and is not given up unasked',
     }
   })
   const before = await stored(page, 'b')
-  await page.locator('.tabs .more').hover()
-  await page.getByRole('menuitem', { name: '打开绘图' }).click()
-  await page.getByRole('row', { name: 'Drawing a' }).click()
-  await page.getByRole('button', { name: '打开已选' }).click()
+  await openStored(page, 'Drawing a')
   await page.getByRole('tab', { name: 'Drawing b' }).click()
   await surface(page).getByText('n3', { exact: true }).click()
   await page.keyboard.press('Control+c')
@@ -189,4 +187,16 @@ test('two windows with one drawing show what either changes', async () => {
   await other.keyboard.press('Control+x')
   await surface(page).getByText('n4', { exact: true }).waitFor({ state: 'detached' })
   expect((await stored(page, 'a'))!.data.canvasData!.nodes).toHaveLength(58)
+})
+
+test('a tab closed by a middle click keeps what was being typed', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  await shown(page)
+  await openStored(page, 'Drawing a')
+  await page.getByRole('tab', { name: 'Drawing a', selected: true }).waitFor()
+  await surface(page).getByText('n21', { exact: true }).dblclick()
+  await page.keyboard.type('typed last')
+  await page.getByRole('tab', { name: 'Drawing a' }).click({ button: 'middle' })
+  await expect.poll(() => tabs(page)).toEqual(['Drawing b'])
+  expect(JSON.stringify(await stored(page, 'a'))).toContain('typed last')
 })

@@ -6,13 +6,16 @@ import { ConfirmHelper } from '@/shell/confirm'
 /** Text that is being typed becomes a change of the drawing when its field is left. */
 export const leaveField = () => (document.activeElement as HTMLElement | null)?.blur()
 
-/** Whether the store lacks changes of a drawing, after one more try. */
-const isUnstored = (id: string) => FlowFactory.factory.getCanvasById(id)?.storeNow() === false
+/** Whether the store lacks changes of the drawings, after one more try. */
+function areUnstored(ids: string[]): boolean {
+  leaveField()
+  return ids.some((id) => FlowFactory.factory.getCanvasById(id)?.storeNow() === false)
+}
 
 /** Asks before changes are given up that a full store has refused; answers whether the drawings may close. */
 export async function mayClose(ids: string[]): Promise<boolean> {
   return (
-    !ids.some(isUnstored) ||
+    !areUnstored(ids) ||
     ConfirmHelper.operationConfirm('存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？')
   )
 }
@@ -21,13 +24,9 @@ export async function mayClose(ids: string[]): Promise<boolean> {
 export function useLeaveGuard() {
   const openIds = () => FlowFactory.factory.manageData.canvasInfos.map(({ id }) => id)
   const leaving = (event: BeforeUnloadEvent) => {
-    leaveField()
-    if (openIds().some(isUnstored)) event.preventDefault()
+    if (areUnstored(openIds())) event.preventDefault()
   }
-  onBeforeRouteLeave(() => {
-    leaveField()
-    return mayClose(openIds())
-  })
+  onBeforeRouteLeave(() => mayClose(openIds()))
   onMounted(() => addEventListener('beforeunload', leaving))
   onBeforeUnmount(() => removeEventListener('beforeunload', leaving))
 }
