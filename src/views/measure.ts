@@ -1,3 +1,6 @@
+import type { DrawCanvas } from '@/canvas'
+import { NodeEvent } from '@/model'
+
 /** Reads a size from the page; answers what applies it, or nothing. */
 export type Measure = () => (() => void) | undefined | void
 
@@ -20,4 +23,9 @@ function measureAll() {
   // First of all: should one fail, the next texts are still measured.
   waiting.clear()
   for (const change of measures.map((measure) => measure())) change?.()
+}
+
+/** One undo takes back a change and the size it led to. While something is dragged, the end of it tells. */
+export function tellFitted(canvas: DrawCanvas) {
+  if (canvas.viewData.enableNodeRotate) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
 }

@@ -1,8 +1,7 @@
 import { type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
-import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
-import { measureSoon } from './measure'
+import { measureSoon, tellFitted } from './measure'
 
 const SMALLEST = 30
 const WITHOUT_TEXT = 60
@@ -47,8 +46,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       apply &&
       (() => {
         apply()
-        // One undo takes back the change and the size it led to. While something is dragged, the end of it tells.
-        if (canvas.viewData.enableNodeRotate) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
+        tellFitted(canvas)
       })
     )
   }
