@@ -176,17 +176,15 @@ test('two windows with one drawing show what either changes', async () => {
   const other = await page.context().newPage()
   await other.goto(page.url())
   await shown(other)
-  const change = async (window: Page) => {
-    await window.evaluate(() => document.querySelectorAll('.el-overlay').forEach((dialog) => dialog.remove()))
-    await surface(window).getByText('n3', { exact: true }).first().click()
-    await window.keyboard.press('Control+x')
-  }
-  await change(page)
+  // The first window has to know, or its thumbnail would write over what the other one changes.
+  await page.getByRole('button', { name: '取消，稍后再处理' }).click()
+  await surface(page).getByText('n3', { exact: true }).click()
+  await page.keyboard.press('Control+x')
   await surface(other).getByText('n3', { exact: true }).waitFor({ state: 'detached' })
   await surface(other).getByText('n4', { exact: true }).click()
   await other.keyboard.press('Control+x')
   await surface(page).getByText('n4', { exact: true }).waitFor({ state: 'detached' })
-  expect((await stored(page, 'a'))!.data.canvasData!.nodes).toHaveLength(58)
+  await expect.poll(async () => (await stored(page, 'a'))!.data.canvasData!.nodes.length).toBe(58)
 })
 
 test('a tab closed by a middle click keeps what was being typed', async () => {

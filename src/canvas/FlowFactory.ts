@@ -263,6 +263,8 @@ export class FlowFactory {
   }
 
   private publishTabs() {
+    // Windows hear only of what changes, and one that has just the same drawings open is to hear of it, too.
+    LocalStore.remove(OPENED_CANVAS)
     LocalStore.set(
       OPENED_CANVAS,
       this.manageData.canvasInfos.map(({ id }) => id),
