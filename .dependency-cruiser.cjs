@@ -7,8 +7,6 @@ const layers = [
   'views',
   'workspace|codegen|style|templates|site|guides|icons',
 ]
-const leaves =
-  '^src/(shell/(bus|storage|keys|merge|settings|config|ids|timing|linkedList|rotation|fullScreen|confirm|toast|permissions|pointer)|plugins/locales/)'
 
 module.exports = {
   forbidden: [
@@ -28,11 +26,17 @@ module.exports = {
       },
     })),
     {
-      name: 'shell-leaves-only',
-      comment: 'below the screens only the leaf modules of the shell are open',
+      name: 'base-stands-alone',
+      severity: 'error',
+      from: { path: '^src/(base|plugins)/' },
+      to: { path: '^src/', pathNot: '^src/(base|plugins|model/events)' },
+    },
+    {
+      name: 'drawings-know-no-screen',
+      comment: 'what draws works without router, session and web client',
       severity: 'error',
       from: { path: '^src/(geometry|model|libraries|lines|nodes|canvas|views)/' },
-      to: { path: '^src/shell/', pathNot: leaves },
+      to: { path: '^src/(shell|main)[/.]' },
     },
   ],
   options: {

@@ -2,7 +2,7 @@
 // id is also written into the file, with the former text beside it in a backup until the program quits.
 import { existsSync, readFileSync, realpathSync, renameSync, rmSync } from 'node:fs'
 import { readFile, rename, rm, stat } from 'node:fs/promises'
-import { isDrawingId } from '../src/shell/keys'
+import { isDrawingId } from '../src/base/keys'
 import { NewestOnly, replaceFile, type HostStore } from './store'
 
 export const relationKey = 'filePathRelationKey'

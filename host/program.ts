@@ -1,6 +1,6 @@
 // The desktop program: one window with the page, the store behind it, and drawing files opened into it.
 import { join, resolve } from 'node:path'
-import { HOST_KEYS, USER_SESSION } from '../src/shell/keys'
+import { HOST_KEYS, USER_SESSION } from '../src/base/keys'
 import { DrawingFiles } from './drawingFiles'
 import type { AppWindow, InstanceData, PageStore, Platform, WindowEvents } from './platform'
 import { HostStore, type Vault } from './store'

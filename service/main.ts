@@ -1,7 +1,7 @@
 // Starts the local service and prints the address that signs the user of this machine in.
 import { randomBytes } from 'node:crypto'
 import { userInfo } from 'node:os'
-import { configDefaults, environmentName } from '../src/shell/config'
+import { configDefaults, environmentName } from '../src/base/config'
 import { openDatabase, type Db } from './database'
 import { mailer } from './mail'
 import { buildServer, type Extension } from './server'

@@ -6,14 +6,14 @@ import './ui/page.css'
 import NProgress from 'nprogress'
 import { routes } from './routes'
 import { GlobalApp } from './shell/app'
-import { isDesktopBuild } from './shell/config'
+import { isDesktopBuild } from './base/config'
 import { installGuard } from './shell/guard'
 import { installHostListeners } from './shell/hostListeners'
 import { installLinkRule } from './shell/openLink'
 import { RequestError } from './shell/request'
 import { router } from './shell/router'
 import { showToast } from './shell/showToast'
-import { setToast } from './shell/toast'
+import { setToast } from './base/toast'
 
 // Calls that failed have told the user so; nobody need handle them.
 addEventListener('unhandledrejection', (event) => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { ConfirmHelper } from '@/shell/confirm'
-import { DRAWING_INDEX } from '@/shell/keys'
-import { LocalStore } from '@/shell/storage'
+import { ConfirmHelper } from '@/base/confirm'
+import { DRAWING_INDEX } from '@/base/keys'
+import { LocalStore } from '@/base/storage'
 import { CanvasDataCacheManager as Store } from './CanvasDataCacheManager'
 
 const text = (name: string) => JSON.stringify({ id: name, data: { viewData: { name } } })

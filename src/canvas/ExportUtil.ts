@@ -1,5 +1,5 @@
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 
 const LARGEST_PICTURE = 1024 * 1024
 

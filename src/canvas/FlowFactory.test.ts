@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { DiagramType, NodeType } from '@/model'
-import { ConfirmHelper } from '@/shell/confirm'
-import { LocalStore } from '@/shell/storage'
-import { toast } from '@/shell/toast'
+import { ConfirmHelper } from '@/base/confirm'
+import { LocalStore } from '@/base/storage'
+import { toast } from '@/base/toast'
 import { FlowFactory } from './FlowFactory'
 import { addBox } from './testCanvas'
 

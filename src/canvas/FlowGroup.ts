@@ -7,7 +7,7 @@ import {
   ResizeOffsetKey,
   ResizeStatus,
 } from '@/nodes'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 import type { StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { GroupFrame } from './GroupFrame'

@@ -1,4 +1,4 @@
-import { EditorSettings } from '@/shell/settings'
+import { EditorSettings } from '@/base/settings'
 
 interface Step<S> {
   data: S

@@ -1,7 +1,7 @@
 import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 
 // Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose

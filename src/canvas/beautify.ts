@@ -1,7 +1,7 @@
 import { FunctionType, groupNodeTypes, NodeEvent, type NodeStyle, NodeTypeGroup } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain

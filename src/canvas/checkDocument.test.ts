@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { type ContainerNodeData, DiagramType, NodeType } from '@/model'
 import type { CompositeSwimPoolNode } from '@/nodes'
-import { LocalStore } from '@/shell/storage'
+import { LocalStore } from '@/base/storage'
 import type { DrawingDocument } from './documentTypes'
 import { FlowFactory } from './FlowFactory'
 import { addBox, openCanvas } from './testCanvas'

@@ -1,7 +1,7 @@
 import { clonePlain, type FlowConnector, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
 import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'

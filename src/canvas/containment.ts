@@ -1,7 +1,7 @@
 import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
-import type { BusEvent } from '@/shell/bus'
-import { EditorSettings } from '@/shell/settings'
+import type { BusEvent } from '@/base/bus'
+import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
 
 /**

@@ -1,6 +1,6 @@
 import type { StoredLines } from '@/lines'
 import type { CanvasMode, CanvasStatus, DiagramType, LineOptions, NodeData, NodeTypeGroup } from '@/model'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 import type { SketchSettings } from './viewData'
 
 /** A drawing as it is stored, exported, handed between screens and kept for undo. */

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { DiagramType, NodeType } from '@/model'
 import type { CompositeSwimPoolNode } from '@/nodes'
-import { LocalStore } from '@/shell/storage'
+import { LocalStore } from '@/base/storage'
 import { openCanvas } from './testCanvas'
 
 const drop = (clientX: number, clientY: number, nodeType?: number) =>

@@ -2,7 +2,7 @@
 import { FunctionType, functionTypeOf, NodeEvent, NodeType, NodeTypeRegistry } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'

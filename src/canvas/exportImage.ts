@@ -1,6 +1,6 @@
 import { t } from '@/plugins/locales'
-import { EditorSettings } from '@/shell/settings'
-import { toast } from '@/shell/toast'
+import { EditorSettings } from '@/base/settings'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { pdfOf, type PictureArea, rasterOf, svgOf } from './surfacePicture'

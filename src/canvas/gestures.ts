@@ -1,7 +1,7 @@
 import { CanvasMode, NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
-import { followPointer, type PressEvent } from '@/shell/pointer'
-import { RotationMath } from '@/shell/rotation'
+import { followPointer, type PressEvent } from '@/base/pointer'
+import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import type { Point } from './viewData'
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { NodeEvent, NodeType } from '@/model'
 import { type FlowContainerNode, offsetRecord, ResizeStatus } from '@/nodes'
-import { ConfirmHelper } from '@/shell/confirm'
+import { ConfirmHelper } from '@/base/confirm'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 

@@ -1,8 +1,8 @@
 import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { ConfirmHelper } from '@/shell/confirm'
-import { toast } from '@/shell/toast'
+import { ConfirmHelper } from '@/base/confirm'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowGroup } from './FlowGroup'
 

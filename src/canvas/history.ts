@@ -1,6 +1,6 @@
 import { sortAs, type Texts } from '@/lines'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import {
   addStoredConnector,
   addStoredNode,

@@ -1,6 +1,6 @@
 import { FlowContainerNode, type FlowNode, type NodeLayer } from '@/nodes'
 import { NodeEvent } from '@/model'
-import { IndexedLinkedList, type ListNode } from '@/shell/linkedList'
+import { IndexedLinkedList, type ListNode } from '@/base/linkedList'
 import type { DrawCanvas } from './DrawCanvas'
 
 /** Lines at this layer keep it, whatever happens to their nodes. */

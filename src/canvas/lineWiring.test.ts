@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { LineErrorCode, LineTargetType } from '@/lines'
 import { ArrowStyle, DiagramType, LineEventType, LineStyle, NodeEvent, SplitStrategyType } from '@/model'
-import { EventBus } from '@/shell/bus'
+import { EventBus } from '@/base/bus'
 import type { DrawCanvas } from './DrawCanvas'
 import { layerDefaults } from './lineDefaults'
 import { addBox, openCanvas } from './testCanvas'

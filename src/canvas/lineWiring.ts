@@ -19,9 +19,9 @@ import {
   NodeEvent,
 } from '@/model'
 import { t } from '@/plugins/locales'
-import { mergeOptions } from '@/shell/merge'
-import { EditorSettings } from '@/shell/settings'
-import { toast } from '@/shell/toast'
+import { mergeOptions } from '@/base/merge'
+import { EditorSettings } from '@/base/settings'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { editLabel } from './labelEditor'
 import { layerDefaults } from './lineDefaults'

@@ -16,7 +16,7 @@ import {
 } from '@/model'
 import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { appendTo, findIn, removeFrom, replaceIn } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'

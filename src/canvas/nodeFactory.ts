@@ -9,7 +9,7 @@ import {
   ShapeType,
 } from '@/model'
 import { FlowContainerNode, FlowNode } from '@/nodes'
-import { mergeOptions } from '@/shell/merge'
+import { mergeOptions } from '@/base/merge'
 import type { DrawCanvas } from './DrawCanvas'
 import { nodeMakers } from './registry'
 

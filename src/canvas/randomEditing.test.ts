@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
 import { CompositeStackNode, CompositeTableNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
-import { LocalStore } from '@/shell/storage'
+import { LocalStore } from '@/base/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowFactory } from './FlowFactory'
 import { openCanvas } from './testCanvas'

@@ -1,9 +1,9 @@
 import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
-import type { BusEvent } from '@/shell/bus'
-import { isDesktopBuild } from '@/shell/config'
-import { EditorSettings } from '@/shell/settings'
-import { Debouncer } from '@/shell/timing'
+import type { BusEvent } from '@/base/bus'
+import { isDesktopBuild } from '@/base/config'
+import { EditorSettings } from '@/base/settings'
+import { Debouncer } from '@/base/timing'
 import type { DrawCanvas } from './DrawCanvas'
 
 /** What a change may say of itself. Which nodes it touched the canvas sees by itself. */

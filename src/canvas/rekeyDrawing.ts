@@ -1,6 +1,6 @@
 import { CompositeType, ContainerNodeData, type NodeData } from '@/model'
 import type { StoredLines } from '@/lines'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 import type { DrawingDocument, StoredCanvasData, StoredGroup } from './documentTypes'
 
 /** Ids become ids of page elements and names inside pictures: only these signs are harmless there. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { CanvasMode, NodeType } from '@/model'
-import { LocalStore } from '@/shell/storage'
-import { toast } from '@/shell/toast'
+import { LocalStore } from '@/base/storage'
+import { toast } from '@/base/toast'
 import { FlowFactory } from './FlowFactory'
 import { addBox, openCanvas } from './testCanvas'
 

@@ -1,7 +1,7 @@
 import { CanvasMode } from '@/model'
 import { t } from '@/plugins/locales'
-import { isDesktopBuild } from '@/shell/config'
-import { toast } from '@/shell/toast'
+import { isDesktopBuild } from '@/base/config'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import type { Snapshot } from './Snapshot'
 

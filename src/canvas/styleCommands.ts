@@ -9,8 +9,8 @@ import {
 } from '@/model'
 import { FlowContainerNode, type FlowNode, LifelineContainerNode, type NodeStylePatch } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { mergeOptions } from '@/shell/merge'
-import { toast } from '@/shell/toast'
+import { mergeOptions } from '@/base/merge'
+import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { seeThroughKinds } from './nodeFactory'
 

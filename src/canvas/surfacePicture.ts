@@ -1,5 +1,5 @@
 import { CanvasMode } from '@/model'
-import { permData } from '@/shell/permissions'
+import { permData } from '@/base/permissions'
 import type { DrawCanvas } from './DrawCanvas'
 import { surfaceToSvg } from './surfaceSvg'
 

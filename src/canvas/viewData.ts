@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { CanvasMode, type DiagramType, type LineOptions, type NodeData, type NodeType } from '@/model'
 import type { FlowNode } from '@/nodes'
-import { canvasViewDefaults, EditorSettings } from '@/shell/settings'
+import { canvasViewDefaults, EditorSettings } from '@/base/settings'
 
 /** The hand-drawn look of a whole drawing. */
 export interface SketchSettings {

@@ -5,7 +5,7 @@ import 'element-plus/dist/index.css'
 import '@/ui/tokens.css'
 import '@/ui/page.css'
 import { showToast } from '@/shell/showToast'
-import { setToast } from '@/shell/toast'
+import { setToast } from '@/base/toast'
 
 const pages = import.meta.glob<{ default: Component }>('./*.vue')
 const names = Object.keys(pages).map((path) => path.slice(2, -4))

@@ -1,6 +1,6 @@
 // Outlines made of circles and ellipses, stick figures, triangles, regular polygons and the heart.
 // A position is the upper left corner of the figure's square.
-import { RotationMath } from '@/shell/rotation'
+import { RotationMath } from '@/base/rotation'
 import { angleToArc, type Point } from './angles'
 import { PathDataBuilder } from './pathData'
 

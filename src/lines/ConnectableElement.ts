@@ -6,9 +6,9 @@ import {
   type Point,
 } from '@/geometry'
 import { AnchorPositionType, ConnectorLayout } from '@/model'
-import { generateUuid } from '@/shell/ids'
-import { mergeOptions } from '@/shell/merge'
-import { RotationMath } from '@/shell/rotation'
+import { generateUuid } from '@/base/ids'
+import { mergeOptions } from '@/base/merge'
+import { RotationMath } from '@/base/rotation'
 import type { LineCanvas } from './LineCanvas'
 import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
 import type { LineSide } from './LineEnd'

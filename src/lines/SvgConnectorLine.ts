@@ -7,8 +7,8 @@ import {
   LineStyle,
   SplitStrategyType,
 } from '@/model'
-import { generateUuid } from '@/shell/ids'
-import { mergeOptions } from '@/shell/merge'
+import { generateUuid } from '@/base/ids'
+import { mergeOptions } from '@/base/merge'
 import { chooseSides } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'

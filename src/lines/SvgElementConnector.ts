@@ -1,6 +1,6 @@
 import { type AnchorPosition, AnchorPositionPercent, type Point } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 import type { ConnectableElement } from './ConnectableElement'
 import { ConnectorShape, ConnectorStatus } from './lineEnums'
 import type { StoredDot } from './types'

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { DrawCanvas } from '@/canvas'
 import type { SvgConnectorLine } from '@/lines'
-import { mergeOptions } from '@/shell/merge'
+import { mergeOptions } from '@/base/merge'
 import { FlowConnectorFactory, type LineOptions, LineStyle, SplitStrategyType } from '.'
 
 /** A line that keeps the options it is given, as the line layer does. */

@@ -1,6 +1,6 @@
 import { markRaw, reactive } from 'vue'
 import { DashedLineType } from '@/model'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 
 export enum ComponentLineDirection {
   HORIZONTAL = 'HORIZONTAL',

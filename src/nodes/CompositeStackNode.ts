@@ -1,6 +1,6 @@
 import { DashedLineType, NodeEvent, type CompositeType, type ContainerNodeData, type NodeData } from '@/model'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import { ComponentLineDirection } from './ComponentLine'
 import { CompositeNode } from './CompositeNode'
 import type { FlowContainerNode } from './FlowContainerNode'

@@ -1,6 +1,6 @@
 import { CompositeType, DashedLineType, DefaultContainerNodeData, NodeEvent, type NodeData } from '@/model'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import { ComponentLineDirection } from './ComponentLine'
 import { CompositeNode, type Separator } from './CompositeNode'
 import type { FlowContainerNode } from './FlowContainerNode'

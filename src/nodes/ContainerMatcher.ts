@@ -1,5 +1,5 @@
 import { FunctionType, NodeEvent } from '@/model'
-import type { BusEvent } from '@/shell/bus'
+import type { BusEvent } from '@/base/bus'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'

@@ -1,6 +1,6 @@
 import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
-import { EditorSettings } from '@/shell/settings'
+import { EditorSettings } from '@/base/settings'
 import { FlowNode } from './FlowNode'
 import type { NodeStylePatch, Size } from './nodeCanvas'
 import { copySet, textFields } from './nodeLook'

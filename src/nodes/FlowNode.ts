@@ -14,9 +14,9 @@ import {
   type NodeStyle,
   type ShapeType,
 } from '@/model'
-import { EventBus, type BusEvent, type BusListener } from '@/shell/bus'
-import { generateUuid } from '@/shell/ids'
-import { EditorSettings } from '@/shell/settings'
+import { EventBus, type BusEvent, type BusListener } from '@/base/bus'
+import { generateUuid } from '@/base/ids'
+import { EditorSettings } from '@/base/settings'
 import { type BoxArea, ResizeStatus } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
 import type { MovePosition, NodeCanvas, NodeFactory, NodeStylePatch, Size } from './nodeCanvas'

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { NodeType } from '@/model'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import type { CompositeListNode } from './CompositeListNode'
 import type { CompositeNode } from './CompositeNode'
 import type { CompositeSwimPoolNode } from './CompositeSwimPoolNode'

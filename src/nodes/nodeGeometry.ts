@@ -1,6 +1,6 @@
 import type { Area as Box, Point } from '@/geometry'
 import { ShapeType, type NodeStyle } from '@/model'
-import { RotationMath } from '@/shell/rotation'
+import { RotationMath } from '@/base/rotation'
 import type { MovePosition, Size } from './nodeCanvas'
 
 /** The numbers that a node's geometry is made of. */

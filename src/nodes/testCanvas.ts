@@ -15,8 +15,8 @@ import {
   type NodeStyle,
   type SavedContainerNode,
 } from '@/model'
-import { EventBus, type BusListener } from '@/shell/bus'
-import { generateUuid } from '@/shell/ids'
+import { EventBus, type BusListener } from '@/base/bus'
+import { generateUuid } from '@/base/ids'
 import { CompositeListNode } from './CompositeListNode'
 import { CompositeNode } from './CompositeNode'
 import { CompositeSwimPoolNode } from './CompositeSwimPoolNode'

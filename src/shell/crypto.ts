@@ -1,7 +1,7 @@
 import { ecb } from '@noble/ciphers/aes.js'
 import { md5, sha1 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import { config } from './config'
+import { config } from '@/base/config'
 
 const byName = new Intl.Collator('en').compare
 const utf8 = new TextDecoder('utf-8', { fatal: true })

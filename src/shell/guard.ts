@@ -2,11 +2,11 @@ import NProgress from 'nprogress'
 import { t } from '@/plugins/locales'
 import { ApiEndpoints } from './api'
 import { loadFlowFactory } from './drawing'
-import { permData } from './permissions'
+import { permData } from '@/base/permissions'
 import { openLoginDialog, request } from './request'
 import { router } from './router'
 import { UserSession } from './session'
-import { toast } from './toast'
+import { toast } from '@/base/toast'
 
 declare module 'vue-router' {
   interface RouteMeta {

@@ -1,12 +1,12 @@
 import { watch } from 'vue'
 import { t } from '@/plugins/locales'
-import { ConfirmHelper } from './confirm'
+import { ConfirmHelper } from '@/base/confirm'
 import { loadFlowFactory } from './drawing'
-import { isDrawingId, SELECTED_DRAWING_ID } from './keys'
+import { isDrawingId, SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from './router'
 import { UserSession } from './session'
-import { LocalStore } from './storage'
-import { toast } from './toast'
+import { LocalStore } from '@/base/storage'
+import { toast } from '@/base/toast'
 
 /** Answers what the desktop program sends. */
 export function installHostListeners() {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { config } from './config'
+import { config } from '@/base/config'
 import { linkTarget } from './openLink'
 
 config.serviceUrl = 'https://draw.example/zorva'

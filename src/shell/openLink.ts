@@ -1,4 +1,4 @@
-import { config, isDesktopBuild } from './config'
+import { config, isDesktopBuild } from '@/base/config'
 
 const outsideProtocols = ['http:', 'https:', 'mailto:']
 

@@ -2,10 +2,10 @@ import axios, { isAxiosError, type AxiosResponse } from 'axios'
 import { NodeEvent } from '@/model/events'
 import { i18n, t } from '@/plugins/locales'
 import { HttpMethod, type ApiEntry } from './api'
-import { EventBus } from './bus'
-import { config } from './config'
+import { EventBus } from '@/base/bus'
+import { config } from '@/base/config'
 import { CryptoUtil } from './crypto'
-import { toast } from './toast'
+import { toast } from '@/base/toast'
 
 /* eslint-disable @typescript-eslint/no-explicit-any -- each endpoint has its own payload */
 export interface Answer {

@@ -1,5 +1,5 @@
 import { createMemoryHistory, createRouter, createWebHashHistory, createWebHistory } from 'vue-router'
-import { isDesktopBuild } from './config'
+import { isDesktopBuild } from '@/base/config'
 
 function history() {
   if (typeof window === 'undefined') return createMemoryHistory()

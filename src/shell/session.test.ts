@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { config } from './config'
-import { idOfPicture } from './deviceId'
-import { USER_AVATAR, USER_SESSION } from './keys'
+import { config } from '@/base/config'
+import { idOfPicture } from '@/base/deviceId'
+import { USER_AVATAR, USER_SESSION } from '@/base/keys'
 import { request } from './request'
 import { UserSession } from './session'
-import { LocalStore } from './storage'
+import { LocalStore } from '@/base/storage'
 
 vi.mock('./request', () => ({ request: vi.fn(), setSession: () => {} }))
 vi.mock('./router', () => ({ router: { currentRoute: { value: { name: 'Templates' } }, push: vi.fn() } }))

@@ -1,13 +1,13 @@
 import { reactive } from 'vue'
 import { ApiEndpoints } from './api'
-import { config } from './config'
+import { config } from '@/base/config'
 import { CryptoUtil } from './crypto'
-import { deviceId } from './deviceId'
-import { USER_AVATAR, USER_SESSION } from './keys'
-import { permData } from './permissions'
+import { deviceId } from '@/base/deviceId'
+import { USER_AVATAR, USER_SESSION } from '@/base/keys'
+import { permData } from '@/base/permissions'
 import { request, setSession } from './request'
 import { router } from './router'
-import { LocalStore } from './storage'
+import { LocalStore } from '@/base/storage'
 
 export interface SessionUser {
   online: boolean

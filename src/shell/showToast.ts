@@ -1,5 +1,5 @@
 import { ElMessage, type MessageHandler } from 'element-plus'
-import type { ToastKind } from './toast'
+import type { ToastKind } from '@/base/toast'
 
 const shown: MessageHandler[] = []
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { t } from '@/plugins/locales'
-import { permData } from '@/shell/permissions'
+import { permData } from '@/base/permissions'
 
 const own = [
   { name: 'UserHome', label: '我的主页' },

@@ -3,9 +3,9 @@ import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
 import { boundedDrag, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import type { PressEvent } from '@/shell/pointer'
-import { EditorSettings } from '@/shell/settings'
-import { toast } from '@/shell/toast'
+import type { PressEvent } from '@/base/pointer'
+import { EditorSettings } from '@/base/settings'
+import { toast } from '@/base/toast'
 
 /** Pixels that a hand may slip between press and release of a click. */
 const SLIP = 3

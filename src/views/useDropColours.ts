@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { defaultColors, NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
-import type { BusEvent } from '@/shell/bus'
+import type { BusEvent } from '@/base/bus'
 
 export interface DropColours {
   fill: string

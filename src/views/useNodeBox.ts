@@ -2,7 +2,7 @@ import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { DragResizeStatus, NodeEvent } from '@/model'
 import { DragResizeController, type FlowNode, offsetOf, type OffsetRecord, ResizeOffsetKey } from '@/nodes'
-import type { PressEvent } from '@/shell/pointer'
+import type { PressEvent } from '@/base/pointer'
 import { canDragAlone } from './nodeGestures'
 
 /**

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { NodeType } from '@/model'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 
 /** Markup of the vendor icons by node type. The icon sets enter theirs when they load; views that wait then show it. */
 export const presetGraphIcons = shallowReactive(new Map<NodeType, string>())

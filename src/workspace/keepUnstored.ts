@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { FlowFactory } from '@/canvas'
-import { ConfirmHelper } from '@/shell/confirm'
+import { ConfirmHelper } from '@/base/confirm'
 
 /** Text that is being typed becomes a change of the drawing when its field is left. */
 export const leaveField = () => (document.activeElement as HTMLElement | null)?.blur()

@@ -1,6 +1,6 @@
 import { type DrawCanvas, type DrawingDocument, FlowFactory } from '@/canvas'
 import type { DiagramType } from '@/model'
-import { isDrawingId } from '@/shell/keys'
+import { isDrawingId } from '@/base/keys'
 
 interface OpenOptions {
   /** The kind whose canvas it gets; the document's own when absent. */

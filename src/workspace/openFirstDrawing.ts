@@ -1,8 +1,8 @@
 import { type DrawingDocument, FlowFactory } from '@/canvas'
 import { paletteState } from '@/model'
-import { SELECTED_DRAWING_ID } from '@/shell/keys'
+import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from '@/shell/router'
-import { LocalStore } from '@/shell/storage'
+import { LocalStore } from '@/base/storage'
 import { openDefaultDrawing, openDrawing } from './openDrawing'
 
 /** Decides what the workspace shows when it is entered: what another screen has handed over, or the last drawing. */

@@ -1,7 +1,7 @@
 import { nextTick } from 'vue'
 import { CanvasDataCacheManager, canvasClasses, DrawCanvas, FlowFactory } from '@/canvas'
 import { type DiagramType, paletteState } from '@/model'
-import { isDesktopBuild } from '@/shell/config'
+import { isDesktopBuild } from '@/base/config'
 import { openDrawing } from './openDrawing'
 
 /**

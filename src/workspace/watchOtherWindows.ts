@@ -1,5 +1,5 @@
 import { FlowFactory } from '@/canvas'
-import { OPENED_CANVAS } from '@/shell/keys'
+import { OPENED_CANVAS } from '@/base/keys'
 
 const idsOf = (text: string | null): string[] => {
   try {

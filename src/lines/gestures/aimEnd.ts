@@ -1,6 +1,6 @@
 import type { Point } from '@/geometry'
 import { LineStyle, SplitStrategyType } from '@/model'
-import type { ClientPoint } from '@/shell/pointer'
+import type { ClientPoint } from '@/base/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'

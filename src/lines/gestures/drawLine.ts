@@ -1,5 +1,5 @@
 import { AnchorPositionType, LineEventType } from '@/model'
-import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/shell/pointer'
+import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'

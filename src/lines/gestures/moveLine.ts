@@ -1,5 +1,5 @@
 import { LineEventType } from '@/model'
-import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/shell/pointer'
+import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
 import type { LineEnd } from '../LineEnd'
 import { LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from '../refusals'

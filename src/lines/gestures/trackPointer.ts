@@ -1,4 +1,4 @@
-import { type ClientPoint, clientPoint, followPointer, type PressEvent } from '@/shell/pointer'
+import { type ClientPoint, clientPoint, followPointer, type PressEvent } from '@/base/pointer'
 
 interface Follower {
   /** Answers false to end the gesture at once. */

@@ -7,7 +7,7 @@ import {
   relativeDirectionPos,
 } from '@/geometry'
 import { type LineOptions, LineStyle, LineWeightStyle, SplitStrategyType } from '@/model'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 import type { StoredRoute, SvgAnchorLinePart } from '../types'
 import { type PartPosition, splitLine } from './split'
 

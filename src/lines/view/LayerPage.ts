@@ -1,5 +1,5 @@
 import type { Point } from '@/geometry'
-import type { ClientPoint, PressEvent } from '@/shell/pointer'
+import type { ClientPoint, PressEvent } from '@/base/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
 import { LineEventHandler } from '../gestures/LineEventHandler'

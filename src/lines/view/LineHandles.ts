@@ -1,6 +1,6 @@
 import type { Point } from '@/geometry'
 import { LineStyle } from '@/model'
-import { generateUuid } from '@/shell/ids'
+import { generateUuid } from '@/base/ids'
 import { type HandleDrag, pressHandle } from '../gestures/moveLine'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement } from '../svg'

@@ -1,4 +1,4 @@
-import { followPointer, type PressEvent } from '@/shell/pointer'
+import { followPointer, type PressEvent } from '@/base/pointer'
 import { DragStatus, offsetRecord, type OffsetRecord } from './offsets'
 
 /** Ends the drag under way: only one box of the page is dragged at a time. */

@@ -1,5 +1,5 @@
 import { DragResizeStatus } from '@/model'
-import type { PressEvent } from '@/shell/pointer'
+import type { PressEvent } from '@/base/pointer'
 import { DragHandler } from './DragHandler'
 import { DragStatus, offsetKeys, offsetOf, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
 import { ResizeDots } from './ResizeDots'

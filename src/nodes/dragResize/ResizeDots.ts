@@ -1,5 +1,5 @@
-import { followPointer, type PressEvent } from '@/shell/pointer'
-import { RotationMath } from '@/shell/rotation'
+import { followPointer, type PressEvent } from '@/base/pointer'
+import { RotationMath } from '@/base/rotation'
 import { offsetRecord, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
 import './resizeDots.css'
 

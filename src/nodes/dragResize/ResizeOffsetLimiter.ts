@@ -1,4 +1,4 @@
-import { RotationMath } from '@/shell/rotation'
+import { RotationMath } from '@/base/rotation'
 import {
   offsetKeys,
   offsetOf,

@@ -1,5 +1,5 @@
 import type { Area } from '@/geometry'
-import { followPointer, type PressEvent } from '@/shell/pointer'
+import { followPointer, type PressEvent } from '@/base/pointer'
 import type { FlowNode } from '../FlowNode'
 
 /**

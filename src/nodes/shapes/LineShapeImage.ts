@@ -1,7 +1,7 @@
 import type { LineEnds } from '@/geometry'
 import { LineFactory, SvgRoot, type LineShape } from '@/lines'
 import type { LineOptions } from '@/model'
-import { mergeOptions } from '@/shell/merge'
+import { mergeOptions } from '@/base/merge'
 
 export type LineImageDirection = 'horizontal' | 'vertical' | 'italic'
 

@@ -1,7 +1,7 @@
 import { PathDataBuilder } from '@/geometry'
 import { SvgDrawShape, SvgRoot } from '@/lines'
 import { DashedLineType, type NodeStyle, type ShapeType } from '@/model'
-import { mergeOptions } from '@/shell/merge'
+import { mergeOptions } from '@/base/merge'
 import { outlineOf, type Outline } from './outlines'
 
 export interface ContentArea {

@@ -1,7 +1,7 @@
 import { shallowReactive } from '@vue/reactivity'
-import { config } from '@/shell/config'
-import { LOCALE } from '@/shell/keys'
-import { toast } from '@/shell/toast'
+import { config } from '@/base/config'
+import { LOCALE } from '@/base/keys'
+import { toast } from '@/base/toast'
 import { english } from './english'
 
 type Dictionary = Record<string, string>

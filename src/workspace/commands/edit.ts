@@ -1,6 +1,6 @@
 import { NodeEvent } from '@/model'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import { type Place, table } from './Command'
 import * as is from './rules'
 

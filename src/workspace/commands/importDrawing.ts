@@ -7,7 +7,7 @@ import {
   FlowFactory,
 } from '@/canvas'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import { openDrawing } from '../openDrawing'
 import { switchKind } from '../switchKind'
 

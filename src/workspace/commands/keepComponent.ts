@@ -1,7 +1,7 @@
 import type { DrawCanvas } from '@/canvas'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 
 /** Adds a node to the user's own components, looking as it does in this drawing. */
 export function keepComponent(canvas: DrawCanvas, node: FlowNode) {

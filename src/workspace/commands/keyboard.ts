@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { KeyCode } from '@/model'
-import { ConfirmHelper } from '@/shell/confirm'
+import { ConfirmHelper } from '@/base/confirm'
 import { commands, currentPlace, isOffered, runCommand } from '.'
 import { pressBareKey } from './bareKeys'
 import type { Command } from './Command'

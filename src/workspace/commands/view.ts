@@ -1,6 +1,6 @@
 import { CanvasMode, CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
 import { t } from '@/plugins/locales'
-import { toast } from '@/shell/toast'
+import { toast } from '@/base/toast'
 import { pageSizes } from '../contracts'
 import { type Command, type Place, table } from './Command'
 import { openSettings } from './dialogs'

@@ -1,4 +1,4 @@
-import { isDesktopBuild } from '@/shell/config'
+import { isDesktopBuild } from '@/base/config'
 
 /** What the program is, to be translated. */
 export const about = [

@@ -1,4 +1,4 @@
-import { config } from '@/shell/config'
+import { config } from '@/base/config'
 
 interface WayToPay {
   /** To be translated. */

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { ArrowStyle, type LineOptions, LineType, LineWeightStyle } from '@/model'
-import { mergeOptions } from '@/shell/merge'
+import { mergeOptions } from '@/base/merge'
 import { lineStylePresets } from './lineStylePresets'
 import { PresetLineTypes } from './presetLines'
 

@@ -1,4 +1,4 @@
-import { config } from '@/shell/config'
+import { config } from '@/base/config'
 
 export interface FoundPicture {
   iconName: string
