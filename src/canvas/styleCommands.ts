@@ -7,7 +7,13 @@ import {
   ShapeType,
   type SketchOptions,
 } from '@/model'
-import { FlowContainerNode, type FlowNode, LifelineContainerNode, type NodeStylePatch } from '@/nodes'
+import {
+  FlowContainerNode,
+  type FlowNode,
+  LifelineContainerNode,
+  neededLook,
+  type NodeStylePatch,
+} from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { toast } from '@/base/toast'
@@ -77,7 +83,9 @@ export function switchSelectedNodesRadius(canvas: DrawCanvas, enableRadius: bool
 /** Changes the look of new nodes. Place and size are taken out of the patch. */
 export function updateNodeStyle({ viewExtData }: DrawCanvas, patch: StylePatch): void {
   for (const key of ['x', 'y', 'width', 'height'] as const) delete patch[key]
-  mergeOptions(clonePlain(patch), viewExtData.nodeStyle, true)
+  const look = clonePlain(patch)
+  for (const key of neededLook) if (!look[key]) delete look[key]
+  mergeOptions(look, viewExtData.nodeStyle, true)
 }
 
 // --- the whole drawing; a temporary look is shown, not stored, and ends with a call without a patch

@@ -3,7 +3,7 @@ import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } 
 import { EditorSettings } from '@/base/settings'
 import { FlowNode } from './FlowNode'
 import type { NodeStylePatch, Size } from './nodeCanvas'
-import { copySet, textFields } from './nodeLook'
+import { copyHeld, textFields } from './nodeLook'
 
 /** By how much a container is to grow on each side. */
 export interface Room {
@@ -259,7 +259,8 @@ export class FlowContainerNode extends FlowNode {
   override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
     super.updateStyle(patch, followsDrawing, emitEvent)
     const header = this.data?.hasHeader ? this.data.headerData : undefined
-    if (header && patch?.headerStyle) copySet(header, patch.headerStyle as Partial<typeof header>, textFields)
+    if (header && patch?.headerStyle)
+      copyHeld(header, patch.headerStyle as Partial<typeof header>, textFields)
     if (patch?.border && this.data.collapse) this.fitToHeader()
   }
 

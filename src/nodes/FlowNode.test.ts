@@ -81,10 +81,18 @@ describe('look', () => {
     expect(JSON.stringify(node.data.style)).toBe(saved)
   })
 
-  it('takes from a style command what is set, and the border width 0', () => {
-    const node = add({ opacity: 0.5, bgPicture: 'photo.png', border: { size: 2 } })
-    node.updateStyle({ opacity: 0, fill: 'transparent', border: { size: 0 } })
-    expect(node.data.style).toMatchObject({ opacity: 0.5, bgPicture: 'photo.png', border: { size: 0 } })
+  it('takes from a style command also 0 and the empty text, where they are a look', () => {
+    const node = add({ opacity: 0.5, fontFamily: 'KaiTi', bgPicture: 'photo.png', border: { color: 'red' } })
+    const border = { size: 0, radiusValue: 0, color: '' }
+    node.updateStyle({ opacity: 0, fontSize: 0, fontFamily: '', fill: 'transparent', border })
+    const { opacity, fontSize, fontFamily, bgPicture } = node.data.style
+    expect({ opacity, fontSize, fontFamily, bgPicture }).toEqual({
+      opacity: 0.5,
+      fontSize: 14,
+      fontFamily: '',
+      bgPicture: 'photo.png',
+    })
+    expect(node.data.style.border).toMatchObject({ size: 0, radiusValue: 0, color: 'red' })
     node.updateStyle({ fill: 'red' })
     expect(node.data.style.bgPicture).toBe('defaultNodeBgPic.png')
   })

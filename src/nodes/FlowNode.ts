@@ -287,7 +287,7 @@ export class FlowNode {
     if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
     if (patch) patchStyle(data.style, patch)
     this.resetStyle()
-    this.image?.updateStyle(patch ?? this.outlineStyle())
+    this.image?.updateStyle(this.outlineStyle())
     this.updateImageStyle()
     if (patch && emitEvent) this.emit(NodeEvent.STYLE_UPDATE)
   }

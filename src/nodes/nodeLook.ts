@@ -1,3 +1,4 @@
+import { mergeOptions } from '@/base/merge'
 import { defaultNodeStyle, type NodeStyle } from '@/model'
 import type { NodeStylePatch } from './nodeCanvas'
 
@@ -33,26 +34,32 @@ export const textFields = [
   'textDirection',
 ] as const
 const patchedFields = [...textFields, 'width', 'height', 'textVerticalAlign', 'opacity'] as const
-const patchedBorder = ['style', 'color', 'radiusValue', 'radiusType'] as const
+const patchedBorder = ['style', 'size', 'color', 'radiusValue', 'radiusType'] as const
 
-/** Copies those of the fields that are set: neither empty nor zero. */
-export function copySet<T extends object>(into: T, from: Partial<T>, fields: readonly (keyof T)[]) {
-  for (const field of fields) if (from[field]) into[field] = from[field] as T[keyof T]
+/** Without these a node or its text would be gone: empty they are no looks. */
+export const neededLook = ['color', 'fill', 'width', 'height', 'fontSize', 'opacity'] as const
+
+/** Copies those of the fields that a patch holds, 0 and the empty text included. */
+export function copyHeld<T extends object>(into: T, from: Partial<T>, fields: readonly (keyof T)[]) {
+  for (const field of fields) {
+    const value = from[field]
+    if (value || (value !== undefined && value !== null && !neededLook.some((needed) => needed === field)))
+      into[field] = value as T[keyof T]
+  }
 }
 
 /** Applies a style command to a saved style. */
 export function patchStyle(style: NodeStyle, patch: NodeStylePatch) {
-  copySet<NodeStyle>(style, patch, patchedFields)
+  copyHeld<NodeStyle>(style, patch, patchedFields)
   // A colour takes the place of a background picture.
   if (patch.fill && patch.fill !== 'transparent') style.bgPicture = defaultNodeStyle.bgPicture
   if (patch.border) {
     style.border ??= {}
-    copySet(style.border, patch.border, patchedBorder)
-    if (patch.border.size !== undefined) style.border.size = patch.border.size
+    copyHeld(style.border, patch.border, patchedBorder)
   }
   if (patch.sketch) {
     const { enableStroke, enableFill, roughness, fillStyle } = patch.sketch
     style.sketch = { enableStroke, enableFill, roughness, fillStyle }
   }
-  if (patch.shadow) style.shadow = { ...style.shadow, ...patch.shadow }
+  if (patch.shadow) style.shadow = mergeOptions(patch.shadow, { ...style.shadow })
 }

@@ -84,7 +84,8 @@ export class ShapeImage {
   }
 
   private get borderSize() {
-    return Number(this.style.border?.size) || 0
+    const { size, style } = this.style.border ?? {}
+    return style === 'none' ? 0 : Number(size) || 0
   }
 
   private draw() {
@@ -104,7 +105,7 @@ export class ShapeImage {
     const border = style.border ?? {}
     for (const shape of this.root.parts) {
       shape.color = border.color || style.color || 'black'
-      shape.dashedLineType = BorderStyleDashedLineType[border.style ?? ''] ?? shape.dashedLineType
+      shape.dashedLineType = BorderStyleDashedLineType[border.style ?? ''] ?? DashedLineType.SOLID
       shape.visible = style.visible ?? true
       shape.fillOpacity = style.opacity || undefined
       shape.fixedStroke = this.enableViewBox
