@@ -1,32 +1,10 @@
-import { type DiagramType, FunctionType, type NodeType, type ShapeType } from '@/model'
-import {
-  CompositeListNode,
-  CompositeSwimPoolNode,
-  CompositeTableNode,
-  type FlowNode,
-  LifelineContainerNode,
-  SequenceActivationNode,
-  TreeChildNode,
-  TreeNode,
-} from '@/nodes'
+import type { DiagramType, NodeType, ShapeType } from '@/model'
 import type { DrawCanvas } from './DrawCanvas'
 
 export type CanvasClass = new (...args: ConstructorParameters<typeof DrawCanvas>) => DrawCanvas
-export type NodeMaker = (canvas: DrawCanvas, id?: string) => FlowNode
 
 /** Diagram kind → canvas class. Modules enter theirs when they load; kinds without an entry get the default. */
 export const canvasClasses = new Map<DiagramType, CanvasClass>()
-
-/** Function type → how its node object is made; others are plain nodes or plain containers. */
-export const nodeMakers = new Map<FunctionType, NodeMaker>([
-  [FunctionType.LIST_CONTAINER, (canvas, id) => new CompositeListNode(canvas, false, id)],
-  [FunctionType.TABLE_CONTAINER, (canvas, id) => new CompositeTableNode(canvas, false, id)],
-  [FunctionType.SWIM_POOL, (canvas, id) => new CompositeSwimPoolNode(canvas, false, id)],
-  [FunctionType.SEQUENCE_LIFE_LINE, (canvas, id) => new LifelineContainerNode(canvas, id)],
-  [FunctionType.SEQUENCE_ACTIVATION, (canvas, id) => new SequenceActivationNode(canvas, id)],
-  [FunctionType.TREE_ROOT_NODE, (canvas, id) => new TreeNode(canvas, id)],
-  [FunctionType.TREE_CHILD_NODE, (canvas, id) => new TreeChildNode(canvas, id)],
-])
 
 /**
  * What has to be there before nodes of some types can be read: icon sets, shape libraries. A loader answers nothing

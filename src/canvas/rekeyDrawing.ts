@@ -1,5 +1,6 @@
-import { CompositeType, ContainerNodeData, type NodeData } from '@/model'
 import type { StoredLines } from '@/lines'
+import { ContainerNodeData, type NodeData } from '@/model'
+import { kindOf } from '@/nodes'
 import { generateUuid } from '@/base/ids'
 import type { DrawingDocument, StoredCanvasData, StoredGroup } from './documentTypes'
 
@@ -64,23 +65,17 @@ export function rekeyDrawing({ canvasData, otherData, linelineData }: DrawingDoc
   }
 }
 
-/** Where each kind of composite names its items. */
-const itemLists: Record<string, string[]> = {
-  [CompositeType.LIST]: ['nodeIds'],
-  [CompositeType.SWIM_POOL]: ['nodeIds'],
-  [CompositeType.TABLE]: ['nodeIds'],
-  [CompositeType.CLASS]: ['fieldNodeIds', 'methodNodeIds'],
-  [CompositeType.DB_TABLE]: ['fieldNodeIds', 'indexNodeIds'],
-}
+/** Where the record of a composite names its items; the rows and columns of a table are in one list. */
+const itemLists = (data: NodeData) => new Set(kindOf(data.type).items?.map(({ ids }) => ids))
 
 function rekeyChildren(data: ContainerNodeData, nodeIds: Map<string, string>) {
   const rename = (id: string) => nodeIds.get(id) ?? ''
   // A document holds a list where the living record has a set.
   if (data.nodeIds) data.nodeIds = [...data.nodeIds].map(rename) as unknown as Set<string>
-  const { compositeType, otherParams: kind } = data.otherParams ?? {}
-  for (const key of (kind && itemLists[compositeType]) ?? []) {
-    if (!Array.isArray(kind[key])) continue
-    kind[key] = kind[key].map((entry: string | string[]) =>
+  const items = data.otherParams?.otherParams ?? {}
+  for (const key of itemLists(data)) {
+    if (!Array.isArray(items[key])) continue
+    items[key] = items[key].map((entry: string | string[]) =>
       // A table has rows of ids; a cell that names nothing keeps its id.
       Array.isArray(entry) ? entry.map((id) => nodeIds.get(id) ?? id) : rename(entry),
     )
@@ -91,8 +86,8 @@ function rekeyChildren(data: ContainerNodeData, nodeIds: Map<string, string>) {
 export function standAlone(data: NodeData): NodeData {
   if (!(data instanceof ContainerNodeData)) return data
   data.nodeIds = new Set()
-  const { compositeType, otherParams: kind } = data.otherParams ?? {}
-  for (const key of (kind && itemLists[compositeType]) ?? []) kind[key] = []
+  const items = data.otherParams?.otherParams
+  if (items) for (const key of itemLists(data)) items[key] = []
   if (data.isCompositeItem) {
     data.isCompositeItem = false
     data.enableSource = data.enableTarget = data.enableDrag = data.enableResize = true

@@ -10,6 +10,7 @@ import {
 import {
   FlowContainerNode,
   type FlowNode,
+  kindOf,
   LifelineContainerNode,
   neededLook,
   type NodeStylePatch,
@@ -18,7 +19,6 @@ import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
-import { seeThroughKinds } from './nodeFactory'
 
 /** A change of looks: fields for nodes, `headerStyle` for the headers of containers, `line` for lines. */
 export type StylePatch = NodeStylePatch & { line?: Partial<LineOptions> }
@@ -109,8 +109,7 @@ function keepsOwnLook(node: FlowNode) {
     style.shape === ShapeType.TEXT ||
     type === NodeType.RECTANGLE_PICTURE ||
     type === NodeType.COMMENT ||
-    (seeThroughKinds.has(node.functionType()) &&
-      (style.fill === 'transparent' || style.fill === 'rgba(255,255,255,0)'))
+    (kindOf(type).seeThrough && (style.fill === 'transparent' || style.fill === 'rgba(255,255,255,0)'))
   )
 }
 

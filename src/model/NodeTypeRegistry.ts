@@ -5,9 +5,10 @@ import { NodeType } from './nodeType'
 import { nodeTypeMetadata } from './nodeTypeMetadata'
 import { buildTemplate, type NodeTypeRepo, type TemplateRow } from './template'
 
-const rows = new Map<number, TemplateRow>()
+export const libraryRows = new Map<number, TemplateRow>()
 for (const library of Object.values<NodeTypeRepo>(libraries)) {
-  for (const [name, row] of Object.entries(library)) rows.set(NodeType[name as keyof typeof NodeType], row)
+  for (const [name, row] of Object.entries(library))
+    libraryRows.set(NodeType[name as keyof typeof NodeType], row)
 }
 
 /** Vendor icons start alike; the icon registry sets the size of those whose picture has one. */
@@ -23,7 +24,7 @@ const templates = new Map<number, NodeData>()
 
 function rowOf(type: number): TemplateRow | undefined {
   const vendor = nodeTypeMetadata[type]?.functionType === FunctionType.STATIC_PRESET_GRAPH
-  return vendor ? vendorIcon : rows.get(type)
+  return vendor ? vendorIcon : libraryRows.get(type)
 }
 
 /**

@@ -188,3 +188,9 @@ for (const group of [...allNodeTypeGroups].reverse()) {
 export function getNodeTypeGroups(type: number): NodeTypeGroup[] {
   return [...(groupsOfType.get(type) ?? [])]
 }
+
+/** Offers one more type in a category. */
+export function offerNodeType(group: NodeTypeGroup, type: number) {
+  ;(groupNodeTypes[group] as number[]).push(type)
+  groupsOfType.set(type, [group])
+}

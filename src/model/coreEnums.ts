@@ -25,7 +25,7 @@ export enum FunctionType {
 }
 
 /** Function types whose nodes hold other nodes and have a `ContainerNodeData`. */
-export const containerFunctionTypes: readonly FunctionType[] = [
+export const containerFunctionTypes: FunctionType[] = [
   FunctionType.CONTAINER,
   FunctionType.SIMPLE_CONTAINER,
   FunctionType.SWIM_POOL,

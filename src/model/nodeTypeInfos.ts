@@ -8,10 +8,8 @@ export interface NodeTypeInfo extends NodeTypeMetadata {
 }
 
 /** Every node type with its facts and categories, in ascending order of its value. */
-export const nodeTypeInfos: readonly NodeTypeInfo[] = Object.entries(nodeTypeMetadata).map(
-  ([key, metadata]) => ({
-    type: +key,
-    ...metadata!,
-    groupTypes: getNodeTypeGroups(+key),
-  }),
-)
+export const nodeTypeInfos: NodeTypeInfo[] = Object.entries(nodeTypeMetadata).map(([key, metadata]) => ({
+  type: +key,
+  ...metadata!,
+  groupTypes: getNodeTypeGroups(+key),
+}))

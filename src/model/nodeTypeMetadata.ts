@@ -312,7 +312,7 @@ const ownTypes: Partial<Record<FunctionType, OwnTypes>> = {
 }
 
 /** The facts about every node type; none for a value that is no type (a drawing of a later version). */
-export const nodeTypeMetadata: Readonly<Record<number, NodeTypeMetadata | undefined>> = collect()
+export const nodeTypeMetadata: Record<number, NodeTypeMetadata | undefined> = collect()
 
 function collect() {
   const metadata: Record<number, NodeTypeMetadata> = {}

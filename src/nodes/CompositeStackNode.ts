@@ -1,10 +1,18 @@
-import { DashedLineType, NodeEvent, type CompositeType, type ContainerNodeData, type NodeData } from '@/model'
+import {
+  type CompositeType,
+  type ContainerNodeData,
+  DashedLineType,
+  FunctionType,
+  type NodeData,
+  NodeEvent,
+} from '@/model'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { ComponentLineDirection } from './ComponentLine'
 import { CompositeNode } from './CompositeNode'
 import type { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
+import type { ItemGroup } from './NodeKind'
 
 export interface StackData {
   style: DashedLineType
@@ -159,4 +167,11 @@ export abstract class CompositeStackNode extends CompositeNode {
     this.emit(NodeEvent.RESIZE)
     this.emitChange()
   }
+}
+
+export const stackItems: ItemGroup<CompositeStackNode> = {
+  item: FunctionType.COMPOSITE_CONTAINER_ITEM,
+  ids: 'nodeIds',
+  add: (node) => node.addItem(),
+  remove: (node, id) => node.removeItem(id),
 }

@@ -1,4 +1,4 @@
-import { FunctionType, NodeEvent } from '@/model'
+import { NodeEvent } from '@/model'
 import type { BusEvent } from '@/base/bus'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
@@ -40,7 +40,7 @@ export class ContainerMatcher {
   /** A step of a drag. */
   moving(event: BusEvent) {
     const node: FlowNode = event.source
-    if (!node.data || node.data.isCompositeItem || belongsToTree(node)) return
+    if (!node.data || node.data.isCompositeItem || node.staysWithHolder) return
     const { holder } = node
     let match = holder && this.matchWithin(holder, event)
     if (holder) {
@@ -65,7 +65,7 @@ export class ContainerMatcher {
   moved(event: BusEvent) {
     const node: FlowNode = event.source
     this.drag = undefined
-    if (!node.data || node.data.isCompositeItem || node.data.hide || belongsToTree(node)) return
+    if (!node.data || node.data.isCompositeItem || node.data.hide || node.staysWithHolder) return
     const { holder } = node
     let match = holder && this.matchWithin(holder, event)
     if (holder) {
@@ -109,10 +109,3 @@ function takes(container: FlowContainerNode, node: FlowNode): boolean {
     !container.isChildOf(node)
   )
 }
-
-/** Tree children stand beside their parent, not in it: they stay its children wherever they are dropped. */
-const belongsToTree = (node: FlowNode) =>
-  node.functionType() === FunctionType.TREE_CHILD_NODE && !!node.holder && isTreeNode(node.holder)
-
-const isTreeNode = (node: FlowNode) =>
-  [FunctionType.TREE_ROOT_NODE, FunctionType.TREE_CHILD_NODE].includes(node.functionType())

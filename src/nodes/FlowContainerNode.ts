@@ -20,6 +20,8 @@ export class FlowContainerNode extends FlowNode {
   declare data: ContainerNodeData
   /** The children in order; the record's `nodeIds` says the same by id. */
   nodes: FlowNode[] = []
+  /** What stays free below a child that the container has grown for. */
+  readonly marginBelow: number = 2
 
   protected override idPrefix() {
     return 'ZORVA_FlowContainerNode_'

@@ -310,12 +310,9 @@ export class FlowNode {
     this.updateImageStyle()
   }
 
-  /** The outline of graph and process nodes. It is drawn at the first call, which is a view's. */
+  /** The outline of the node's shape. It is drawn at the first call, which is a view's. */
   get bgImage(): ShapeImage | undefined {
-    const type = this.functionType()
-    if (this.image || !this.data || (type !== FunctionType.GRAPH && type !== FunctionType.PROCESS)) {
-      return this.image
-    }
+    if (this.image || !this.data) return this.image
     const { shape } = this.data.style
     // No view box: the outline is drawn in the node's own pixels.
     this.image = ShapeImageFactory.getSvgImageInstance(shape, this.outlineStyle(), false, 0, false)
@@ -435,20 +432,16 @@ export class FlowNode {
 
   /** Grows the container around the node, and moves it up or left, until the node fits in. */
   adjustParentContainerNodeSize() {
-    const parent = this.inContainer ? this.currentContainerNode : undefined
+    const parent = this.holder
     if (!this.data || this.data.hide || !parent?.data) return
-    const parentType = parent.functionType()
-    if (parentType === FunctionType.SEQUENCE_ACTIVATION) return
-
     const node = this.data.style
     const box = parent.data.style
     const beyond = (overflow: number, margin = 0) => (overflow < 0 ? 0 : overflow + margin)
-    const below = parentType === FunctionType.SEQUENCE_LIFE_LINE ? 20 : 2
     const room = {
       left: beyond(box.x - node.x),
       top: beyond(box.y - node.y),
       right: beyond(node.x + node.width - (box.x + box.width), 2),
-      bottom: beyond(node.y + node.height - (box.y + box.height), below),
+      bottom: beyond(node.y + node.height - (box.y + box.height), parent.marginBelow),
     }
     const sides = Object.values(room)
     if (sides.some(Boolean) && sides.every(Number.isFinite)) parent.makeRoom(room)
@@ -557,6 +550,11 @@ export class FlowNode {
   /** The container that holds the node now. */
   get holder(): FlowContainerNode | undefined {
     return this.inContainer ? this.currentContainerNode : undefined
+  }
+
+  /** Whether the node stays with its container wherever it is dropped. */
+  get staysWithHolder() {
+    return false
   }
 
   getRootContainer(): FlowContainerNode | undefined {

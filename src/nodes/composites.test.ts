@@ -1,11 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { NodeType } from '@/model'
 import { toast } from '@/base/toast'
-import type { CompositeListNode } from './CompositeListNode'
 import type { CompositeNode } from './CompositeNode'
-import type { CompositeSwimPoolNode } from './CompositeSwimPoolNode'
-import type { CompositeTableNode } from './CompositeTableNode'
 import type { FlowNode } from './FlowNode'
+import type { CompositeListNode, CompositeSwimPoolNode, CompositeTableNode } from './kinds'
 import { TestCanvas } from './testCanvas'
 
 let canvas: TestCanvas

@@ -4,8 +4,6 @@ import {
   ContainerNodeData,
   defaultNodeStyle,
   EventGroup,
-  FunctionType,
-  functionTypeOf,
   isContainerType,
   NodeData,
   NodeEvent,
@@ -17,25 +15,13 @@ import {
 } from '@/model'
 import { EventBus, type BusListener } from '@/base/bus'
 import { generateUuid } from '@/base/ids'
-import { CompositeListNode } from './CompositeListNode'
 import { CompositeNode } from './CompositeNode'
-import { CompositeSwimPoolNode } from './CompositeSwimPoolNode'
-import { CompositeTableNode } from './CompositeTableNode'
 import { ContainerMatcher } from './ContainerMatcher'
 import { FlowContainerNode } from './FlowContainerNode'
-import { FlowNode } from './FlowNode'
-import { LifelineContainerNode } from './LifelineContainerNode'
+import type { FlowNode } from './FlowNode'
+import './kinds'
+import { makeNode } from './makeNode'
 import type { NodeCanvas } from './nodeCanvas'
-import { TreeChildNode, TreeNode } from './TreeNode'
-
-const classes: Partial<Record<FunctionType, new (canvas: NodeCanvas, ...rest: never[]) => FlowNode>> = {
-  [FunctionType.LIST_CONTAINER]: CompositeListNode,
-  [FunctionType.SWIM_POOL]: CompositeSwimPoolNode,
-  [FunctionType.TABLE_CONTAINER]: CompositeTableNode,
-  [FunctionType.TREE_ROOT_NODE]: TreeNode,
-  [FunctionType.TREE_CHILD_NODE]: TreeChildNode,
-  [FunctionType.SEQUENCE_LIFE_LINE]: LifelineContainerNode,
-}
 
 /** A drawing without page, lines and history, for the tests of nodes. It keeps a record of what it was told. */
 export class TestCanvas implements NodeCanvas {
@@ -65,13 +51,12 @@ export class TestCanvas implements NodeCanvas {
 
   /** A node from the template of its type; a white rectangle when the type has none here. */
   create(type: NodeType, style: Partial<NodeStyle> = {}): FlowNode {
-    const functionType = functionTypeOf(type)
     const isContainer = isContainerType(type)
     const plain = new NodeData(undefined, undefined, type, defaultNodeStyle as NodeStyle)
     const data =
       NodeTypeRegistry.get(type)?.deepClone() ?? (isContainer ? new ContainerNodeData(plain) : plain)
     Object.assign(data.style, style)
-    const node = new (classes[functionType] ?? (isContainer ? FlowContainerNode : FlowNode))(this)
+    const node = makeNode(type, this)
     node.init(reactive(data) as NodeData)
     return node
   }

@@ -1,7 +1,6 @@
 export { default as CommonGraphNode } from './CommonGraphNode.vue'
 export { default as ComponentLineView } from './ComponentLineView.vue'
 export { default as CompositeItemNode } from './CompositeItemNode.vue'
-export { previewComposites } from './composites'
 export { default as DragResizeBox } from './DragResizeBox.vue'
 export { default as DrawSurface } from './DrawSurface.vue'
 export { default as LineImage } from './LineImage.vue'
@@ -14,7 +13,7 @@ export {
   type NodeViewProps,
   pictureUrl,
 } from './nodeView'
+export { iconViewByGraphType } from './iconNames'
 export { initDrawComponents, registerDrawComponents } from './registration'
 export { presetGraphIcons } from './vendorIcons'
-export { iconViewByGraphType, nodeViewByFunctionType } from './viewNames'
 export { default as WatermarkItemView } from './WatermarkItemView.vue'

@@ -1,29 +1,12 @@
-import { nodeMakers } from '@/canvas'
 import { hasIconSet } from '@/icons'
-import {
-  FunctionType,
-  functionTypeOf,
-  getNodeTypeGroups,
-  groupNodeTypes,
-  type NodeType,
-  NodeTypeGroup,
-  NodeTypeRegistry,
-} from '@/model'
-
-/** Nodes that hold a model: they are offered once the module that makes them is there. */
-const modelNodes = new Set([
-  FunctionType.CLASS_NODE,
-  FunctionType.CLASS_FIELD_NODE,
-  FunctionType.CLASS_METHOD_NODE,
-  FunctionType.DB_TABLE_NODE,
-  FunctionType.DB_FIELD_NODE,
-  FunctionType.DB_INDEX_NODE,
-])
+import { getNodeTypeGroups, groupNodeTypes, type NodeType, NodeTypeGroup, NodeTypeRegistry } from '@/model'
+import { kindOf } from '@/nodes'
 
 export function isOffered(type: NodeType): boolean {
-  const kind = functionTypeOf(type)
-  if (modelNodes.has(kind) && !nodeMakers.has(kind)) return false
-  return NodeTypeRegistry.has(type) && getNodeTypeGroups(type).some(hasIconSet)
+  if (!NodeTypeRegistry.has(type)) return false
+  // A composite is offered once the module that makes it is there.
+  const { items, make } = kindOf(type)
+  return (!items || !!make) && getNodeTypeGroups(type).some(hasIconSet)
 }
 
 /** What a palette category shows. */

@@ -1,10 +1,18 @@
-import { CompositeType, DashedLineType, DefaultContainerNodeData, NodeEvent, type NodeData } from '@/model'
-import { t } from '@/plugins/locales'
+import {
+  CompositeType,
+  DashedLineType,
+  DefaultContainerNodeData,
+  FunctionType,
+  type NodeData,
+  NodeEvent,
+} from '@/model'
+import { LocaleUtil, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
-import { ComponentLineDirection } from './ComponentLine'
-import { CompositeNode, type Separator } from './CompositeNode'
-import type { FlowContainerNode } from './FlowContainerNode'
-import type { NodeCanvas } from './nodeCanvas'
+import { ComponentLineDirection } from '../ComponentLine'
+import { CompositeNode, type Separator } from '../CompositeNode'
+import type { FlowContainerNode } from '../FlowContainerNode'
+import type { NodeCanvas } from '../nodeCanvas'
+import type { NodeKind } from '../NodeKind'
 
 export interface TableData {
   style: DashedLineType
@@ -179,4 +187,18 @@ export class CompositeTableNode extends CompositeNode {
     this.emit(NodeEvent.RESIZE)
     this.emitChange()
   }
+}
+
+// The English dictionary has the two words the other way round.
+const [row, column] = LocaleUtil.isChinese() ? ['行', '列'] : ['列', '行']
+const cells = { item: FunctionType.COMPOSITE_CONTAINER_ITEM, ids: 'nodeIds' }
+
+export const table: NodeKind<CompositeTableNode> = {
+  functionType: FunctionType.TABLE_CONTAINER,
+  view: 'CompositeContainerNode',
+  make: (canvas, id, preview = false) => new CompositeTableNode(canvas, preview, id),
+  items: [
+    { ...cells, label: row, add: (node) => node.addCol(), remove: (node, id) => node.removeCol(id) },
+    { ...cells, label: column, add: (node) => node.addRow(), remove: (node, id) => node.removeRow(id) },
+  ],
 }

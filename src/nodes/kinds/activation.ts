@@ -1,8 +1,9 @@
 import type { Area as Box } from '@/geometry'
 import { FunctionType, NodeEvent } from '@/model'
-import { FlowContainerNode } from './FlowContainerNode'
-import type { FlowNode } from './FlowNode'
-import { LifelineContainerNode } from './LifelineContainerNode'
+import { FlowContainerNode } from '../FlowContainerNode'
+import type { FlowNode } from '../FlowNode'
+import type { NodeKind } from '../NodeKind'
+import { LifelineContainerNode } from './lifeline'
 
 /** A bar on a lifeline: the time in which the object is active. It holds only other activations. */
 export class SequenceActivationNode extends FlowContainerNode {
@@ -13,8 +14,11 @@ export class SequenceActivationNode extends FlowContainerNode {
   }
 
   override accepts(node: FlowNode) {
-    return node.functionType() === FunctionType.SEQUENCE_ACTIVATION
+    return node instanceof SequenceActivationNode
   }
+
+  /** Only other activations make it longer. */
+  override makeRoom() {}
 
   /** A nested activation starts on the centre line, half beside this one. */
   override addNode(node: FlowNode, emitEvent = true): boolean {
@@ -55,4 +59,11 @@ export class SequenceActivationNode extends FlowContainerNode {
     while (holder instanceof SequenceActivationNode) holder = holder.holder
     return holder instanceof LifelineContainerNode ? holder : null
   }
+}
+
+export const activation: NodeKind<SequenceActivationNode> = {
+  functionType: FunctionType.SEQUENCE_ACTIVATION,
+  view: 'SimpleContainerNode',
+  make: (canvas, id) => new SequenceActivationNode(canvas, id),
+  seeThrough: true,
 }

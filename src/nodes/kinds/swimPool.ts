@@ -1,8 +1,15 @@
-import { CompositeType, DefaultSwimPoolItemData, headerNodeStyle, type ContainerNodeData } from '@/model'
-import { CompositeStackNode, type StackData } from './CompositeStackNode'
-import type { FlowContainerNode } from './FlowContainerNode'
-import type { FlowNode } from './FlowNode'
-import type { NodeCanvas } from './nodeCanvas'
+import {
+  CompositeType,
+  type ContainerNodeData,
+  DefaultSwimPoolItemData,
+  FunctionType,
+  headerNodeStyle,
+} from '@/model'
+import { CompositeStackNode, type StackData, stackItems } from '../CompositeStackNode'
+import type { FlowContainerNode } from '../FlowContainerNode'
+import type { FlowNode } from '../FlowNode'
+import type { NodeCanvas } from '../nodeCanvas'
+import type { NodeKind } from '../NodeKind'
 
 const laneFields = [
   'color',
@@ -60,4 +67,11 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
       Object.assign(headerData, { [field]: from.headerData[field] })
     }
   }
+}
+
+export const swimPool: NodeKind<CompositeSwimPoolNode> = {
+  functionType: FunctionType.SWIM_POOL,
+  view: 'CompositeContainerNode',
+  make: (canvas, id, preview = false) => new CompositeSwimPoolNode(canvas, preview, id),
+  items: [stackItems],
 }

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { NodeType } from '@/model'
-import type { FlowContainerNode } from './FlowContainerNode'
-import type { FlowNode } from './FlowNode'
-import type { LifelineContainerNode } from './LifelineContainerNode'
-import { TestCanvas } from './testCanvas'
-import type { TreeChildNode, TreeNode } from './TreeNode'
+import type { FlowContainerNode } from '../FlowContainerNode'
+import type { FlowNode } from '../FlowNode'
+import type { LifelineContainerNode } from './lifeline'
+import { TestCanvas } from '../testCanvas'
+import type { TreeChildNode, TreeNode } from './tree'
 
 let canvas: TestCanvas
 beforeEach(() => (canvas = new TestCanvas()))

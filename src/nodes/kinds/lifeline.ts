@@ -1,13 +1,16 @@
 import type { Area as Box } from '@/geometry'
-import { NodeEvent } from '@/model'
-import { FlowContainerNode } from './FlowContainerNode'
-import type { FlowNode } from './FlowNode'
+import { FunctionType, NodeEvent } from '@/model'
+import { FlowContainerNode } from '../FlowContainerNode'
+import type { FlowNode } from '../FlowNode'
+import type { NodeKind } from '../NodeKind'
 
 /** How far below its box a lifeline still takes what is dropped. */
 const reach = 200
 
 /** The lifeline of a sequence diagram. Its children, the activations, stay on its centre line. */
 export class LifelineContainerNode extends FlowContainerNode {
+  override readonly marginBelow = 20
+
   override caculateNodePos(): Box {
     const box = super.caculateNodePos()
     return { ...box, bottom: box.bottom + reach }
@@ -32,4 +35,11 @@ export class LifelineContainerNode extends FlowContainerNode {
     const offsetX = this.centerPos().x - node.centerPos().x
     if (offsetX) node.move({ offsetX }, false)
   }
+}
+
+export const lifeline: NodeKind<LifelineContainerNode> = {
+  functionType: FunctionType.SEQUENCE_LIFE_LINE,
+  view: 'SequenceActorNodeComponent',
+  make: (canvas, id) => new LifelineContainerNode(canvas, id),
+  seeThrough: true,
 }

@@ -1,28 +1,4 @@
-import { FunctionType, ShapeType } from '@/model'
-
-/** The view that draws the nodes of a function type, by the name under which it is registered. */
-export const nodeViewByFunctionType = new Map<FunctionType, string>([
-  [FunctionType.STATIC_GRAPH, 'CommonStaticGraphNode'],
-  [FunctionType.STATIC_PRESET_GRAPH, 'PresetStaticGraphNode'],
-  [FunctionType.GRAPH, 'CommonGraphNode'],
-  [FunctionType.CONTAINER, 'CommonContainerNode'],
-  [FunctionType.SEQUENCE_LIFE_LINE, 'SequenceActorNodeComponent'],
-  [FunctionType.PROCESS, 'CommonProcessNode'],
-  [FunctionType.SIMPLE_CONTAINER, 'SimpleContainerNode'],
-  [FunctionType.SEQUENCE_ACTIVATION, 'SimpleContainerNode'],
-  [FunctionType.TREE_ROOT_NODE, 'SimpleContainerNode'],
-  [FunctionType.TREE_CHILD_NODE, 'SimpleContainerNode'],
-  [FunctionType.LIST_CONTAINER, 'CompositeContainerNode'],
-  [FunctionType.TABLE_CONTAINER, 'CompositeContainerNode'],
-  [FunctionType.SWIM_POOL, 'CompositeContainerNode'],
-  [FunctionType.CLASS_NODE, 'CompositeContainerNode'],
-  [FunctionType.DB_TABLE_NODE, 'CompositeContainerNode'],
-  [FunctionType.COMPOSITE_CONTAINER_ITEM, 'CompositeItemNode'],
-  [FunctionType.CLASS_FIELD_NODE, 'ClassFieldNode'],
-  [FunctionType.CLASS_METHOD_NODE, 'ClassMethodNode'],
-  [FunctionType.DB_FIELD_NODE, 'DbFieldNode'],
-  [FunctionType.DB_INDEX_NODE, 'DbIndexNode'],
-])
+import { ShapeType } from '@/model'
 
 /** The component that draws a built-in icon, by its registered name; the icons register themselves. */
 export const iconViewByGraphType = new Map<ShapeType, string>([

@@ -1,6 +1,7 @@
-import { CompositeType, DefaultContainerNodeData } from '@/model'
-import { CompositeStackNode, type StackData } from './CompositeStackNode'
-import type { NodeCanvas } from './nodeCanvas'
+import { CompositeType, DefaultContainerNodeData, FunctionType } from '@/model'
+import { CompositeStackNode, type StackData, stackItems } from '../CompositeStackNode'
+import type { NodeCanvas } from '../nodeCanvas'
+import type { NodeKind } from '../NodeKind'
 
 /** A list: its items follow each other in the direction of the container, after the header. */
 export class CompositeListNode extends CompositeStackNode {
@@ -22,4 +23,11 @@ export class CompositeListNode extends CompositeStackNode {
   protected override slack() {
     return this.upright ? 0 : 2 * (this.data.style.border?.size ?? 0)
   }
+}
+
+export const list: NodeKind<CompositeListNode> = {
+  functionType: FunctionType.LIST_CONTAINER,
+  view: 'CompositeContainerNode',
+  make: (canvas, id, preview = false) => new CompositeListNode(canvas, preview, id),
+  items: [stackItems],
 }

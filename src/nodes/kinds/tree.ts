@@ -1,8 +1,9 @@
 import { AnchorPosition } from '@/geometry'
-import { AnchorPositionType, NodeEvent, NodeType, TextAlign, type NodeData } from '@/model'
-import { FlowContainerNode } from './FlowContainerNode'
-import type { FlowNode } from './FlowNode'
-import type { ConnectionEnds, MovePosition, NodeCanvas } from './nodeCanvas'
+import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
+import { FlowContainerNode } from '../FlowContainerNode'
+import type { FlowNode } from '../FlowNode'
+import type { ConnectionEnds, MovePosition, NodeCanvas } from '../nodeCanvas'
+import type { NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
   RIGHT = 'RIGHT',
@@ -248,6 +249,11 @@ function boxAround(nodes: FlowNode[]) {
 export class TreeChildNode extends TreeNode {
   override distance = 20
 
+  /** It stands beside its parent, not in it: it stays its child wherever it is dropped. */
+  override get staysWithHolder() {
+    return this.holder instanceof TreeNode
+  }
+
   addBrotherNodePre() {
     if (this.holder instanceof TreeNode) this.holder.insertBefore(this.id)
   }
@@ -255,4 +261,18 @@ export class TreeChildNode extends TreeNode {
   addBrotherNodeAfter() {
     if (this.holder instanceof TreeNode) this.holder.insertAfter(this.id)
   }
+}
+
+export const treeRoot: NodeKind<TreeNode> = {
+  functionType: FunctionType.TREE_ROOT_NODE,
+  view: 'SimpleContainerNode',
+  make: (canvas, id) => new TreeNode(canvas, id),
+  seeThrough: true,
+}
+
+export const treeChild: NodeKind<TreeChildNode> = {
+  functionType: FunctionType.TREE_CHILD_NODE,
+  view: 'SimpleContainerNode',
+  make: (canvas, id) => new TreeChildNode(canvas, id),
+  seeThrough: true,
 }

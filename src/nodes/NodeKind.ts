@@ -1,0 +1,72 @@
+import {
+  addNodeTypes,
+  type ContainerNodeData,
+  type FunctionType,
+  functionTypeOf,
+  type NewNodeType,
+} from '@/model'
+import type { FlowNode } from './FlowNode'
+import type { NodeCanvas } from './nodeCanvas'
+
+/**
+ * What a kind of node is: everything that differs from other kinds stands in its record. Canvas, views, palette and
+ * files read it here.
+ */
+export interface NodeKind<Node extends FlowNode = FlowNode> {
+  /** What the node types of this kind name as theirs. */
+  functionType: FunctionType
+  /** Node types that the kind brings along, beside those in the tables of the model. */
+  types?: NewNodeType[]
+  /** Its view, by the name under which that is registered. */
+  view: string
+  /** Makes its node object; without it, that is a plain node or a plain container. A preview stands on no canvas. */
+  make?(canvas?: NodeCanvas, id?: string, preview?: boolean): Node
+  /** A container without a ground of its own: it takes the drawing's style as plain nodes do. */
+  seeThrough?: true
+  /** What a composite node is made of; one group, or several to choose from. */
+  items?: ItemGroup<Node>[]
+  /** What it says of itself beside its items, as a form in its header. */
+  form?: ModelForm<Node>
+  /** A letter in its header. */
+  badge?(data: ContainerNodeData): string
+}
+
+/** The boxes that a composite node makes and lays out itself: entries, lanes, the fields of a class. */
+export interface ItemGroup<Node> {
+  /** What one is called, where there is a choice. */
+  label?: string
+  /** The function type of the items. */
+  item: FunctionType
+  /** Where the record of the composite names them. */
+  ids: string
+  add(node: Node): unknown
+  remove(node: Node, itemId: string): unknown
+}
+
+export interface FormField {
+  key: string
+  label: string
+  kind: 'text' | 'choice' | 'switch' | 'lines'
+  options?: { value: string; label: string; disabled?: boolean }[]
+  placeholder?: string
+}
+export type FormValues = Record<string, string | boolean | undefined>
+
+export interface ModelForm<Node> {
+  fields(data: ContainerNodeData): FormField[]
+  read(data: ContainerNodeData): FormValues
+  save(node: Node, values: FormValues): void
+}
+
+const kinds = new Map<FunctionType, NodeKind>()
+
+export function registerKind(kind: NodeKind) {
+  kinds.set(kind.functionType, kind)
+  if (kind.types) addNodeTypes(kind.functionType, kind.types)
+}
+
+/** The kind of a node type; types of later versions are plain shapes. */
+export const kindOf = (type: number): NodeKind => kinds.get(functionTypeOf(type))!
+
+/** The view that draws the nodes of a function type, by the name under which it is registered. */
+export const nodeViewByFunctionType = { get: (type: FunctionType) => kinds.get(type)?.view }
