@@ -174,6 +174,8 @@ test('two windows with one drawing show what either changes', async () => {
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('a') })
   await shown(page)
   const other = await page.context().newPage()
+  await other.goto(`${new URL(page.url()).origin}/templates.html`)
+  await other.evaluate(() => sessionStorage.setItem('SELECTED_DRAWING_ID', 'a'))
   await other.goto(page.url())
   await shown(other)
   // The first window has to know, or its thumbnail would write over what the other one changes.
@@ -185,6 +187,21 @@ test('two windows with one drawing show what either changes', async () => {
   await other.keyboard.press('Control+x')
   await surface(page).getByText('n4', { exact: true }).waitFor({ state: 'detached' })
   await expect.poll(async () => (await stored(page, 'a'))!.data.canvasData!.nodes.length).toBe(58)
+})
+
+test('a second window takes a drawing that none has open, else a new one', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  await shown(page)
+  for (const title of ['Drawing a', '未命名设计图']) {
+    const other = await page.context().newPage()
+    await other.goto(page.url())
+    await expect.poll(() => tabs(other)).toEqual([title])
+    await other.getByText('所有更改已暂存本地。').waitFor()
+  }
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  // A window finds its own drawing again.
+  await page.reload()
+  await expect.poll(() => tabs(page)).toEqual(['Drawing b'])
 })
 
 test('a tab closed by a middle click keeps what was being typed', async () => {

@@ -56,9 +56,9 @@ export class LocalStore {
     }
   }
 
-  /** Whether the lasting store has exactly this text. */
-  static holds(key: string, text: string): boolean {
-    return storeFor(false).getItem(key) === text
+  /** Whether the lasting store has something under the key. */
+  static has(key: string): boolean {
+    return storeFor(false).getItem(key) !== null
   }
 
   static remove(key: string, session = false) {

@@ -8,6 +8,7 @@ import { toast } from '@/base/toast'
 import { CanvasDataCacheManager, openedElsewhere } from './CanvasDataCacheManager'
 import type { DrawingDocument } from './documentTypes'
 import { DrawCanvas } from './DrawCanvas'
+import { heldDrawings, holdDrawings } from './heldDrawings'
 import './kinds'
 import { copyNode, createNode, recoverNode } from './nodeFactory'
 import { canvasClasses } from './registry'
@@ -77,7 +78,7 @@ export class FlowFactory {
     pkgName?: string,
   ): DrawCanvas {
     const ready = (canvas: DrawCanvas) => {
-      canvas.pushState()
+      canvas.store(canvas.pushState())
       toast.success(t('新建画布成功，开始您的设计吧!'))
     }
     return this.makeCanvas(kind, ready, undefined, name, width, height, pkgName)
@@ -234,6 +235,12 @@ export class FlowFactory {
     return elsewhere ? ids.filter((id) => !elsewhere.includes(id)) : ids
   }
 
+  /** Finds out what other windows have open; asked before this one has a tab. */
+  async meetOtherWindows() {
+    const ids = await heldDrawings()
+    if (!this.manageData.canvasInfos.length) noteOpenElsewhere(ids)
+  }
+
   /** Another window has written its tabs. */
   mergeOpenedCanvasIds(opened: string[], closed: string[] = []) {
     if (opened.some((id) => this.isCurrentOpened(id))) this.offerClosing(opened)
@@ -263,12 +270,11 @@ export class FlowFactory {
   }
 
   private publishTabs() {
+    const ids = this.manageData.canvasInfos.map(({ id }) => id)
+    holdDrawings(ids)
     // Windows hear only of what changes, and one that has just the same drawings open is to hear of it, too.
     LocalStore.remove(OPENED_CANVAS)
-    LocalStore.set(
-      OPENED_CANVAS,
-      this.manageData.canvasInfos.map(({ id }) => id),
-    )
+    LocalStore.set(OPENED_CANVAS, ids)
   }
 
   /** Gives a drawing that is copied fresh ids, and a name and size when given. */

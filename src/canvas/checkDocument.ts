@@ -1,9 +1,11 @@
+import type { StoredLine } from '@/lines'
 import {
   clonePlain,
   type ContainerNodeData,
   DiagramType,
   FunctionType,
   functionTypeOf,
+  type LineOptions,
   NodeType,
   nodeTypeMetadata,
   NodeTypeRegistry,
@@ -16,6 +18,7 @@ import type {
   StoredNode,
   StoredViewData,
 } from './documentTypes'
+import { defaultLineOptions } from './lineDefaults'
 import { hasSafeIds, rekeyDrawing } from './rekeyDrawing'
 
 /** A document whose every field can be relied on. */
@@ -78,18 +81,27 @@ export function checkDocument(document: unknown, copy = false): CheckedDrawing {
       status: isNumber(canvasData.status) ? (canvasData.status as number) : undefined,
       nodes: listOf<StoredNode>(canvasData.nodes),
       connectors: listOf<StoredConnector>(canvasData.connectors).filter(
-        ({ id, data }) => isText(id) && isRecord(data) && isRecord(data.style),
+        ({ id, data }) => isText(id) && isRecord(data),
       ),
       groups: listOf<StoredGroup>(canvasData.groups).map(checkGroup),
     },
     lines: isRecord(lines) ? { elements: listOf(lines.elements), lines: listOf(lines.lines) } : undefined,
   }
   checked.canvasData.nodes.forEach(checkNode)
+  for (const { id, data } of checked.canvasData.connectors) {
+    // The line itself also knows how it looks.
+    if (!isRecord(data.style)) data.style = clonePlain(lookOf(id, checked.lines?.lines))
+  }
   if (copy || !hasSafeIds(checked.canvasData, checked.lines)) {
     checked.lines = clonePlain(checked.lines)
     rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, copy)
   }
   return checked
+}
+
+function lookOf(id: string, lines: StoredLine[] = []): LineOptions {
+  const options = lines.find((line) => line.id === id)?.lineOptions
+  return isRecord(options) ? (options as LineOptions) : defaultLineOptions(DiagramType.PROCESS_DIAGRAM)
 }
 
 export function checkNode({ id, data }: StoredNode) {

@@ -6,7 +6,7 @@ import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import { type CheckedDrawing, checkDocument } from './checkDocument'
-import type { StoredConnector } from './documentTypes'
+import type { DrawingDocument, StoredConnector } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { typeLoaders } from './registry'
 
@@ -34,6 +34,8 @@ export async function openDocument(
     return true
   }
   viewData.imported = false
+  // A canvas without any state is not changed but opened.
+  const opening = !canvas.stateManager.current
   try {
     const drawing = checkDocument(document, copy)
     const loads = loadsFor(new Set(drawing.canvasData.nodes.map(({ data }) => data.type)))
@@ -41,6 +43,7 @@ export async function openDocument(
     if (loads.length) await Promise.all(loads)
     if (canvas.closed) return false
     canvas.build(() => replaceContent(canvas, drawing, copy))
+    if (isIncomplete(canvas, document as DrawingDocument)) toast.warning(t(incomplete))
   } catch (error) {
     console.error(error)
     toast.warning(t('历史数据异常，导入失败！'))
@@ -55,12 +58,26 @@ export async function openDocument(
   loaded?.(canvas)
   if (emit) {
     canvas.stateManager.reset()
-    // After the drawing has been shown. One that was only opened need not be stored again.
+    // After the drawing has been shown. A stored one that was only opened stays as it is, and so does its file.
     canvas.later(() => {
-      if (!LocalStore.holds(canvas.id, canvas.pushState().text)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+      canvas.pushState()
+      if (!opening || copy || !LocalStore.has(canvas.id)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     }, 50)
   }
   return true
+}
+
+const incomplete = '绘图中有部分内容已损坏，无法显示，修改前请先备份!'
+
+/** Whether something that the document lists could not be read. */
+function isIncomplete({ data, lineLineInstance }: DrawCanvas, document: DrawingDocument): boolean {
+  const { canvasData, linelineData, otherData } = document.data
+  const misses = (found: unknown[], listed: unknown) => Array.isArray(listed) && listed.length > found.length
+  return (
+    misses(data!.nodes, canvasData?.nodes) ||
+    misses(data!.connectors, canvasData?.connectors) ||
+    misses(lineLineInstance!.lines, (linelineData ?? otherData)?.lines)
+  )
 }
 
 const loadsFor = (types: ReadonlySet<NodeType>) =>

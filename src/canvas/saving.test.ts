@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { CanvasMode, NodeType } from '@/model'
+import { CanvasMode, DiagramType, NodeType } from '@/model'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { FlowFactory } from './FlowFactory'
@@ -12,6 +12,11 @@ afterEach(() => {
 })
 
 const storedNodes = (id: string) => LocalStore.get(id)?.data.canvasData.nodes.length
+
+it('stores a new drawing before its first change', () => {
+  const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
+  expect(LocalStore.get(canvas.id).data.viewData.diagramType).toBe(DiagramType.MIND_DIAGRAM)
+})
 
 it('stores a change at once, and leaves the drawing alone when its canvas closes', () => {
   const canvas = openCanvas()
@@ -98,17 +103,28 @@ it('shows and keeps what became of a drawing before its tab was first in front',
   expect(storedNodes(tab.id)).toBe(1)
 })
 
-it('does not store a drawing again that was only opened', () => {
+it.each([false, true])('only opened, a drawing is not stored again (damaged: %s)', (damaged) => {
   const canvas = openCanvas()
   const a = addBox(canvas, [100, 100, 100, 50])
   const b = addBox(canvas, [100, 300, 200, 300], NodeType.HORIZONTAL_LIST_CONTAINER)
   canvas.addConnectLine(a.id, b.id)
   canvas.destroy()
+  const stored = LocalStore.get(canvas.id)
+  const { color } = stored.data.canvasData.connectors[0].data.style
+  if (damaged) {
+    stored.data.canvasData.nodes.push('half a node')
+    delete stored.data.canvasData.connectors[0].data.style
+    LocalStore.set(canvas.id, stored)
+  }
 
   const write = vi.spyOn(LocalStore, 'set')
-  const reopened = new FlowFactory().createHistoryCanvas(LocalStore.get(canvas.id))
+  const tell = vi.spyOn(toast, 'warning')
+  const reopened = new FlowFactory().createHistoryCanvas(stored)
   reopened.domReady()
   vi.advanceTimersByTime(1000)
   expect(reopened.stateManager.step).toBe(1)
   expect(write).not.toHaveBeenCalled()
+  expect(tell).toHaveBeenCalledTimes(damaged ? 1 : 0)
+  // The line still knows how the connector looked.
+  expect(reopened.data!.connectors[0].data.style.color).toBe(color)
 })

@@ -26,8 +26,10 @@ export function openDrawing(document: DrawingDocument, { kind, copy, loaded }: O
   return canvas
 }
 
-/** The stored drawing changed last, or a new one. */
-export function openDefaultDrawing() {
+/** The stored drawing changed last that no other window shows, or a new one. */
+export async function openDefaultDrawing() {
   const { factory } = FlowFactory
+  await factory.meetOtherWindows()
+  if (factory.activeCanvasInstance() && factory.manageData.canvasInfos.length) return
   factory.setActiveCanvas(factory.createDefaultCanvas())
 }

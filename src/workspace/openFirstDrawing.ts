@@ -11,12 +11,12 @@ export function openFirstDrawing() {
   const chosen = LocalStore.get(SELECTED_DRAWING_ID, true)
   if (chosen) {
     LocalStore.remove(SELECTED_DRAWING_ID, true)
-    if (!openStored(String(chosen))) openDefaultDrawing()
+    if (!openStored(String(chosen))) void openDefaultDrawing()
     return
   }
   const { templateId } = router.currentRoute.value.query
   if (templateId && openHandedOver(decode(String(templateId)))) return
-  if (!factory.activeCanvasInstance() || !factory.manageData.canvasInfos.length) openDefaultDrawing()
+  if (!factory.activeCanvasInstance() || !factory.manageData.canvasInfos.length) void openDefaultDrawing()
 }
 
 function openStored(id: string): boolean {

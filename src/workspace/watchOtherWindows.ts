@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { FlowFactory } from '@/canvas'
 import { OPENED_CANVAS } from '@/base/keys'
 
@@ -19,8 +20,15 @@ async function followDrawing(id: string, text: string) {
   const canvas = factory.isCurrentOpened(id) ? factory.getCanvasById(id) : undefined
   if (!canvas) return
   const document = JSON.parse(text)
-  if (canvas.unread) canvas.unread = document
-  if (!canvas.lineLineInstance || canvas.unstored !== undefined || !canvas.viewData.imported) return
+  if (canvas.unread) {
+    canvas.unread = document
+    return
+  }
+  // One that is just being read is brought up to date afterwards.
+  if (!canvas.viewData.imported) {
+    await new Promise((read) => watch(() => canvas.viewData.imported, read, { once: true }))
+  }
+  if (!canvas.lineLineInstance || canvas.unstored !== undefined || canvas.closed) return
   const { scale, mode } = canvas.viewData
   Object.assign(document.data.viewData, { scale, mode })
   if (await canvas.recoverDataFromJsonObj(document, false)) canvas.pushState()

@@ -1357,4 +1357,6 @@ export const english: Record<string, string> = {
   '该分组包含多个子分组，确定全部删除？': 'This group holds other groups. Delete them all?',
   '转换图片失败!': 'The picture could not be made!',
   '文件格式错误，无法打开绘图!': "This file is not a ZORVA drawing and can't be opened!",
+  '绘图中有部分内容已损坏，无法显示，修改前请先备份!':
+    'Part of this drawing is damaged and missing here. Back it up before you change it!',
 }
