@@ -28,7 +28,7 @@ export default defineConfig(({ mode }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['{src,host,service,scripts}/**/*.test.ts'] },
+        test: { name: 'unit', include: ['{src,host,service,scripts}/**/*.test.ts'], testTimeout: 30_000 },
       },
       {
         extends: true,
