@@ -1,6 +1,6 @@
 // The desktop program: one window with the page, the store behind it, and drawing files opened into it.
 import { join, resolve } from 'node:path'
-import { HOST_KEYS, USER_SESSION } from '../src/base/keys'
+import { HOST_KEYS, RETURN_KEY, USER_SESSION } from '../src/base/keys'
 import { DrawingFiles } from './drawingFiles'
 import type { AppWindow, InstanceData, PageStore, Platform, WindowEvents } from './platform'
 import { HostStore, type Vault } from './store'
@@ -73,7 +73,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
 
   // Only the one running instance may touch the store and the files.
   const unwritten = () => window?.send('host:unwritten', '')
-  const store = new HostStore(join(data, 'store'), [USER_SESSION], vault, unwritten)
+  const store = new HostStore(join(data, 'store'), [USER_SESSION, RETURN_KEY], vault, unwritten)
   const files = new DrawingFiles(store, unwritten)
   const pageStore: PageStore = {
     get: (key) => store.get(key),

@@ -13,7 +13,13 @@ function openBrowser(address) {
 }
 
 await prepare()
-const { startService } = await import('../dist/node/service.js')
+const { addressOfRunning, startService } = await import('../dist/node/service.js')
+const running = await addressOfRunning().catch(() => undefined)
+if (running) {
+  console.log(`ZORVA is running already. Open this address; it signs you in once:\n\n  ${running}\n`)
+  openBrowser(running)
+  process.exit(0)
+}
 try {
   const service = await startService()
   const address = service.signInAddress()

@@ -5,9 +5,14 @@ export const codes = {
   badSignature: 110001,
   badParameter: 110002,
   tooOften: 110003,
+  empty: 110004,
+  tooLong: 110005,
+  wrongEmail: 110006,
   wrongLogin: 120001,
   wrongCode: 120002,
   emailTaken: 120004,
+  forbidden: 120005,
+  lastSignIn: 120006,
   failed: 100001,
 } as const
 
@@ -17,9 +22,14 @@ const messages: Record<keyof typeof codes, [zh: string, en: string]> = {
   badSignature: ['请求签名无效', 'The request is not signed correctly.'],
   badParameter: ['请求参数错误', 'A parameter is missing or wrong.'],
   tooOften: ['请求过于频繁，请稍后再试', 'Too many requests, please try again in a minute.'],
+  empty: ['内容不能为空', 'Something that is needed is empty.'],
+  tooLong: ['内容过长', 'The text is too long.'],
+  wrongEmail: ['邮箱号格式错误', 'This is not an e-mail address.'],
   wrongLogin: ['邮箱号或密码错误', 'Wrong e-mail address or password.'],
   wrongCode: ['验证码错误或已过期', 'The verification code is wrong or has expired.'],
   emailTaken: ['该邮箱号已注册', 'This e-mail address is already registered.'],
+  forbidden: ['没有权限执行此操作', 'You are not allowed to do this.'],
+  lastSignIn: ['不允许解绑所有登录方式', 'At least one way to sign in must stay.'],
   failed: ['服务内部错误', 'The service failed.'],
 }
 

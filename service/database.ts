@@ -4,6 +4,7 @@ import Database from 'libsql'
 
 export type Db = Database.Database
 
+// A user without an address has its id in place of one.
 const schema = `
   create table if not exists setting (name text primary key, value text not null);
   create table if not exists user (
@@ -29,7 +30,49 @@ const schema = `
     type text not null, resourceId text not null, operateType text not null, count integer not null,
     primary key (type, resourceId, operateType)
   );
+  create table if not exists message (
+    id integer primary key autoincrement, type text not null, fromUser text not null,
+    toUser text not null default '', toDevice text not null default '',
+    title text not null, content text not null, route text not null default '', created integer not null
+  );
+  create table if not exists message_read (
+    messageId integer not null, userId text not null, primary key (messageId, userId)
+  );
+  create table if not exists feedback (
+    id integer primary key autoincrement, rootId integer, userId text not null default '', deviceId text not null default '',
+    toUserId text not null default '', toDeviceId text not null default '',
+    problemType text not null default '', title text not null default '', detail text not null,
+    isReply integer not null default 0, isTop integer not null default 0,
+    created integer not null, changed integer not null
+  );
+  create index if not exists feedback_root on feedback (rootId);
+  create table if not exists feedback_mark (
+    feedbackId integer not null, userId text not null, operateType text not null,
+    primary key (feedbackId, userId, operateType)
+  );
 `
+
+/** Columns that the tables of earlier versions lack. */
+const laterColumns = {
+  user: {
+    deviceId: `text not null default ''`,
+    locale: `text not null default ''`,
+    emailSince: 'integer not null default 0',
+    lastLogin: 'integer not null default 0',
+    lastActive: 'integer not null default 0',
+  },
+}
+
+function addColumns(db: Db) {
+  for (const [table, columns] of Object.entries(laterColumns)) {
+    const there = db.prepare(`select name from pragma_table_info('${table}')`).all() as { name: string }[]
+    for (const [name, form] of Object.entries(columns)) {
+      if (!there.some((column) => column.name === name)) {
+        db.exec(`alter table ${table} add column ${name} ${form}`)
+      }
+    }
+  }
+}
 
 /** Opens the service's one database file in the data folder; ":memory:" keeps nothing. */
 export function openDatabase(folder: string): Db {
@@ -39,6 +82,7 @@ export function openDatabase(folder: string): Db {
     const db = new Database(file)
     if (file !== folder) db.exec('pragma journal_mode = wal')
     db.exec(schema)
+    addColumns(db)
     return db
   } catch (error) {
     throw new Error(`${file} can't be used: ${(error as Error).message}. ZORVA_DATA names another folder.`, {

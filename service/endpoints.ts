@@ -1,87 +1,133 @@
 // What each endpoint does. A handler gets the caller's parameters and gives the answer's data.
+import { emailForm } from '../src/shell/account/emailForm'
 import { CryptoUtil } from '../src/shell/crypto'
 import { Refusal } from './answers'
 import type { Db } from './database'
+import * as feedback from './feedback'
 import type { SendMail } from './mail'
+import { purposes, sendMailCode } from './mailCodes'
+import * as managers from './managers'
+import * as messages from './messages'
+import { choice, optionalText, text, type Params } from './params'
 import * as resources from './resources'
+import { resumeSession, signOut, startSession } from './sessions'
 import * as users from './users'
 
 export interface Call {
   db: Db
-  params: Record<string, unknown>
+  params: Params
   sendMail: SendMail
   secret: string
   /** The signed-in user; refuses the call of a guest. */
   user(): users.User
-}
-
-const purposes: Record<string, string> = {
-  REGISTER: 'ZORVA：注册验证码 / sign-up code',
-  MODIFY_PASSWORD: 'ZORVA：修改密码验证码 / password code',
-  BIND_EMAIL: 'ZORVA：绑定邮箱验证码 / e-mail binding code',
+  /** The signed-in user, who must be a manager. */
+  manager(): users.User
 }
 
 /** A text that travels encrypted with the signing key. */
-function secretText({ params, secret }: Call, name: string) {
-  const value = params[name]
-  if (typeof value !== 'string' || !value) throw new Refusal('badParameter')
-  return CryptoUtil.decrypt(value, secret)
+const secretText = ({ params, secret }: Call, name: string) =>
+  CryptoUtil.decrypt(text(params, name, 1000), secret)
+
+function email(call: Call) {
+  const address = secretText(call, 'email')
+  if (!emailForm.test(address)) throw new Refusal('wrongEmail')
+  return address
 }
 
-function loginAnswer({ secret }: Call, { user, sessionId }: { user: users.User; sessionId: string }) {
-  const { id, password: _, email, isManager, superManager, disableWaterMask, ...profile } = user
+/** Tells the page who has signed in. */
+function welcome({ db, params, secret }: Call, userId: string, sessionId: string) {
+  const user = users.noteVisit(db, userId, params)
+  const { id, nickname, avatar, countryCode, countryName, job, industry, intro } = user
+  const address = users.emailOf(user)
   return {
-    ...profile,
     userId: id,
     sessionId,
-    email: CryptoUtil.encrypt(email, secret),
-    isManager: !!isManager,
-    superManager: !!superManager,
-    disableWaterMask: !!disableWaterMask,
-    unReadMsgCount: 0,
+    email: address && CryptoUtil.encrypt(address, secret),
+    ...{ nickname, avatar, countryCode, countryName, job, industry, intro },
+    isManager: !!user.isManager,
+    superManager: !!user.superManager,
+    disableWaterMask: !!user.disableWaterMask,
+    unReadMsgCount: messages.countUnread(db, user),
   }
 }
 
-async function sendCode(call: Call) {
-  const email = secretText(call, 'email')
-  const purpose = String(call.params.templateType)
-  const subject = purposes[purpose]
-  if (!subject) throw new Refusal('badParameter')
-  const code = users.newMailCode(call.db, email, purpose)
-  await call.sendMail(email, subject, `验证码 / verification code: ${code}`)
+function signUp(call: Call) {
+  const { db, params } = call
+  const user = users.addUserByEmail(db, email(call), text(params, 'authCode'), secretText(call, 'password'), {
+    countryCode: optionalText(params, 'country', 8),
+    countryName: optionalText(params, 'countryName', 64),
+  })
+  return welcome(call, user.id, startSession(db, user.id))
 }
 
-const text = (value: unknown) => String(value ?? '')
+/** Feedback remembers who likes it; everything else is only counted. */
+const changeCount = (step: 1 | -1) => (call: Call) =>
+  call.params.resourceType === 'FEEDBACK'
+    ? feedback.markFeedback(call.db, call.user(), call.params, step > 0)
+    : resources.changeCount(call.db, call.params, step)
+
+/** A guest may write feedback; a session that is given must hold. */
+const userIdOf = ({ params, user }: Call) => (params.sessionId ? user().id : '')
 
 export const handlers: Record<string, (call: Call) => unknown> = {
-  getLoginInfoBySession: (call) => loginAnswer(call, users.resumeSession(call.db, call.params.sessionId)),
-  login: (call) =>
-    loginAnswer(call, users.signIn(call.db, secretText(call, 'email'), secretText(call, 'password'))),
-  logon: (call) => {
-    const { authCode, country, countryName } = call.params
-    const profile = { countryCode: text(country), countryName: text(countryName) }
-    const email = secretText(call, 'email')
-    return loginAnswer(
-      call,
-      users.signUp(call.db, email, text(authCode), secretText(call, 'password'), profile),
-    )
+  getLoginInfoBySession(call) {
+    const { user, sessionId } = resumeSession(call.db, call.params.sessionId)
+    return welcome(call, user.id, sessionId)
   },
-  logout: ({ db, params }) => users.endSession(db, params.sessionId),
+  login(call) {
+    const user = users.userByPassword(call.db, secretText(call, 'email'), secretText(call, 'password'))
+    return welcome(call, user.id, startSession(call.db, user.id))
+  },
+  logon: signUp,
+  logout: ({ db, params }) => signOut(db, params.sessionId),
   modifyLoginPwd: (call) =>
-    users.changePassword(
-      call.db,
-      secretText(call, 'email'),
-      text(call.params.authToken),
-      secretText(call, 'password'),
-    ),
+    users.changePassword(call.db, email(call), text(call.params, 'authToken'), secretText(call, 'password')),
   updateUserInfo: ({ db, params, user }) => users.updateProfile(db, user().id, params),
-  sendEmailAuthCode: sendCode,
+  async sendEmailAuthCode(call) {
+    const purpose = choice(call.params, 'templateType', purposes)
+    return { item: await sendMailCode(call.db, call.sendMail, email(call), purpose) }
+  },
+  bindEmail: (call) => users.bindEmail(call.db, call.user(), email(call), text(call.params, 'authToken')),
+  getBindList: ({ user }) => ({ list: [{ type: 'EMAIL', sub: !!users.emailOf(user()) }] }),
+  // An address is the only way to sign in that this service knows, so there is never another one left.
+  unbindAccount({ user }) {
+    user()
+    throw new Refusal('lastSignIn')
+  },
+
   addToCollect: ({ db, params, user }) => resources.addFavourite(db, user().id, params),
   removeFromCollect: ({ db, params, user }) => resources.removeFavourite(db, user().id, params),
   existsCollect: ({ db, params, user }) => ({ item: resources.isFavourite(db, user().id, params) }),
   listUserCollect: ({ db, params, user }) => resources.listFavourites(db, user().id, params),
-  addCount: ({ db, params }) => resources.changeCount(db, params, 1),
-  cancelCount: ({ db, params }) => resources.changeCount(db, params, -1),
+  addCount: changeCount(1),
+  cancelCount: changeCount(-1),
   queryCount: ({ db, params }) => ({ list: resources.countsOf(db, params) }),
   listCount: ({ db, params }) => resources.listCounts(db, params),
+
+  feedback: (call) => feedback.addFeedback(call.db, userIdOf(call), call.params),
+  userListFeedback: ({ db, params, user }) => feedback.listOwnFeedback(db, user(), params),
+  replyFeedback: ({ db, params, user }) => feedback.reply(db, user(), params, false),
+  addCooperationInfo: (call) => managers.askForCooperation(call.db, email(call), call.params),
+
+  countUnReadMessage: ({ db, user }) => ({ item: messages.countUnread(db, user()) }),
+  listMessage: ({ db, params, user }) => messages.listMessages(db, user(), params),
+  readMessage: ({ db, params, user }) => messages.readMessages(db, user(), params),
+
+  sendMessage: ({ db, params, manager }) => messages.sendMessage(db, manager(), params),
+  listMntUserList({ db, params, manager }) {
+    manager()
+    return managers.listUsers(db, params)
+  },
+  updateWaterMaskStatus: ({ db, params, manager }) => managers.setWatermark(db, manager(), params),
+  updateManagerStatus({ db, params, manager }) {
+    if (!manager().superManager) throw new Refusal('forbidden')
+    managers.setManager(db, params)
+  },
+  userMntListFeedback: ({ db, params, manager }) => feedback.listFeedback(db, manager(), params),
+  listFeedbackChildren: ({ db, params, manager }) => feedback.listReplies(db, manager(), params),
+  replyMntFeedback: ({ db, params, manager }) => feedback.reply(db, manager(), params, true),
+  topMntFeedback({ db, params, manager }) {
+    manager()
+    feedback.pinFeedback(db, params)
+  },
 }

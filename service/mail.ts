@@ -3,13 +3,17 @@ import { join } from 'node:path'
 import { createTransport } from 'nodemailer'
 import type { ServiceSettings } from './settings'
 
-export type SendMail = (to: string, subject: string, text: string) => Promise<void>
+/** Completes with the file that the mail lies in, if it could only be written there. */
+export type SendMail = (to: string, subject: string, text: string) => Promise<string | undefined>
 
 /** Sends by SMTP when a server is set, else writes each mail into the outbox folder and prints its path. */
 export function mailer({ smtp, mailFrom, data }: ServiceSettings): SendMail {
   if (smtp) {
     const transport = createTransport(smtp)
-    return async (to, subject, text) => void (await transport.sendMail({ from: mailFrom, to, subject, text }))
+    return async (to, subject, text) => {
+      await transport.sendMail({ from: mailFrom, to, subject, text })
+      return undefined
+    }
   }
   return async (to, subject, text) => {
     const outbox = join(data, 'outbox')
@@ -17,5 +21,6 @@ export function mailer({ smtp, mailFrom, data }: ServiceSettings): SendMail {
     const file = join(outbox, `${new Date().toISOString().replace(/[:.]/g, '-')}.txt`)
     writeFileSync(file, `To: ${to}\nSubject: ${subject}\n\n${text}\n`, { mode: 0o600 })
     console.log(`No mail server is set. The mail lies in ${file}`)
+    return file
   }
 }

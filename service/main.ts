@@ -5,8 +5,9 @@ import { configDefaults, environmentName } from '../src/base/config'
 import { openDatabase, type Db } from './database'
 import { mailer } from './mail'
 import { buildServer, type Extension } from './server'
+import { startSession } from './sessions'
 import { readSettings, type ServiceSettings } from './settings'
-import { localUser, startSession } from './users'
+import { localUser } from './users'
 
 /** The signing key: the one that is set, else one made at the first start of this installation. */
 function signingKey(db: Db, set: string) {
@@ -32,6 +33,23 @@ function nickname() {
   }
 }
 
+const startAddress = (url: string, db: Db) =>
+  `${url}/?sessionId=${startSession(db, localUser(db, nickname()).id, 'startAddress')}`
+
+/** A fresh address for the program that runs on the port already, if it is this installation's own. */
+export async function addressOfRunning() {
+  const { port, data, secret } = readSettings()
+  const url = `http://localhost:${port}`
+  const answer = await fetch(`${url}/config.js`).catch(() => undefined)
+  const db = openDatabase(data)
+  try {
+    const isOwn = answer?.ok && (await answer.text()).includes(signingKey(db, secret))
+    return isOwn ? startAddress(url, db) : undefined
+  } finally {
+    db.close()
+  }
+}
+
 /** Runs the service; `signInAddress` gives a fresh address that works once. */
 export async function startService(changes: Partial<ServiceSettings> = {}, extend?: Extension) {
   const settings = { ...readSettings(), ...changes }
@@ -54,7 +72,7 @@ export async function startService(changes: Partial<ServiceSettings> = {}, exten
   const url = `http://localhost:${port}`
   return {
     url,
-    signInAddress: () => `${url}/?sessionId=${startSession(db, localUser(db, nickname()).id, true)}`,
+    signInAddress: () => startAddress(url, db),
     async close() {
       await server.close()
       db.close()

@@ -1,22 +1,7 @@
 // Favourites of a user, and how often something was read, used or liked.
 import { Refusal } from './answers'
 import type { Db } from './database'
-
-type Params = Record<string, unknown>
-
-function text(params: Params, name: string) {
-  const value = params[name]
-  if (typeof value !== 'string' || !value || value.length > 200) throw new Refusal('badParameter')
-  return value
-}
-
-/** The limits of a paged list: entries a page (at most 200) and the first page is 1. */
-function paging({ size, current }: Params) {
-  const limit = Math.min(Math.max(Math.trunc(Number(size)) || 20, 1), 200)
-  return { limit, offset: (Math.max(Math.trunc(Number(current)) || 1, 1) - 1) * limit }
-}
-
-const order = ({ isAsc }: Params) => (String(isAsc) === 'false' ? 'desc' : 'asc')
+import { order, paging, text, type Params } from './params'
 
 export function addFavourite(db: Db, userId: string, params: Params) {
   db.prepare('insert or ignore into favourite (userId, type, resourceId, created) values (?, ?, ?, ?)').run(

@@ -10,7 +10,8 @@ import type { Db } from './database'
 import { handlers } from './endpoints'
 import type { SendMail } from './mail'
 import type { ServiceSettings } from './settings'
-import { resumeSession } from './users'
+import type { Params } from './params'
+import { resumeSession } from './sessions'
 
 interface Options {
   settings: ServiceSettings
@@ -27,8 +28,6 @@ export interface Extension {
   /** Runs in the page before its own scripts, after its settings are set. */
   pageScript(request: FastifyRequest): string
 }
-
-type Params = Record<string, unknown>
 
 /** How far a signed call's time may lie from now. */
 const signatureLife = 600_000
@@ -49,8 +48,28 @@ function checkSignature(params: Params, secret: string) {
     throw new Refusal('badSignature')
 }
 
+/** No endpoint takes a record inside its parameters. */
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Endpoints that only read: asking twice does no harm. */
+const reads = /^(get|list|query|exists|count|user(Mnt)?List)/
+
+/** Refuses a signed call that has been taken already. */
+function refuseReplays() {
+  const taken = new Map<string, number>()
+  return (sign: string) => {
+    for (const [earlier, time] of taken) {
+      if (Date.now() - time < 2 * signatureLife) break
+      taken.delete(earlier)
+    }
+    if (taken.has(sign)) throw new Refusal('badSignature')
+    taken.set(sign, Date.now())
+  }
+}
+
 export function buildServer({ settings, db, sendMail, pageConfig, extend }: Options) {
   const server = fastify({ bodyLimit: 4 << 20 })
+  const takeOnce = refuseReplays()
 
   // A page of another site may link here, but gets nothing, also when it points its own name at this machine.
   server.addHook('onRequest', async ({ headers }, reply) => {
@@ -69,9 +88,16 @@ export function buildServer({ settings, db, sendMail, pageConfig, extend }: Opti
       async handler(request) {
         const params = { ...((type === 'get' ? request.query : request.body) as Params) }
         try {
+          if (Object.values(params).some(isRecord)) throw new Refusal('badParameter')
           if (needSign) checkSignature(params, settings.secret)
+          if (needSign && !reads.test(name)) takeOnce(String(params.sign))
           const user = () => resumeSession(db, params.sessionId).user
-          const data = await handler({ db, params, sendMail, secret: settings.secret, user })
+          const manager = () => {
+            const caller = user()
+            if (!caller.isManager) throw new Refusal('forbidden')
+            return caller
+          }
+          const data = await handler({ db, params, sendMail, secret: settings.secret, user, manager })
           return { code: 0, msg: '', data: data ?? {} }
         } catch (error) {
           if (!(error instanceof Refusal)) console.error(error)

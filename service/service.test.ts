@@ -1,79 +1,7 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { request, type OutgoingHttpHeaders } from 'node:http'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ApiEndpoints } from '../src/shell/api'
-import { CryptoUtil } from '../src/shell/crypto'
+import { expect, test } from 'vitest'
 import { startService } from './main'
-
-const secret = 'abcdefgh12345678'
-let folder: string
-let service: Awaited<ReturnType<typeof startService>>
-
-beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  folder = mkdtempSync(join(tmpdir(), 'zorva-'))
-  service = await startService({ port: 0, data: folder, secret })
-})
-
-afterEach(async () => {
-  await service.close()
-  rmSync(folder, { recursive: true, force: true })
-})
-
-type Answer = { code: number; msg: string; data: Record<string, unknown> }
-
-/** Calls an endpoint as the page does: signed first, completed afterwards. */
-async function call(
-  name: keyof typeof ApiEndpoints,
-  params: object = {},
-  extra: object = {},
-): Promise<Answer> {
-  const { url, type, needSign } = ApiEndpoints[name]
-  const timestamp = Date.now()
-  const signature = needSign
-    ? { sign: CryptoUtil.signSHA1Hex({ ...params }, timestamp, secret), timestamp }
-    : {}
-  const all: Record<string, unknown> = {
-    ...params,
-    ...signature,
-    appId: 'webApp',
-    locale: 'zh_CN',
-    clientId: 'Browser1',
-    ...extra,
-  }
-  const address = `${service.url}/zorva${url}`
-  const answer = await (type === 'get'
-    ? fetch(`${address}?${new URLSearchParams(all as Record<string, string>)}`)
-    : fetch(address, {
-        method: type,
-        headers: { 'content-type': 'application/json' },
-        body: JSON.stringify(all),
-      }))
-  return answer.json() as Promise<Answer>
-}
-
-const encrypt = (text: string) => CryptoUtil.encrypt(text, secret)
-
-/** The code of the newest mail in the outbox. */
-function mailedCode() {
-  const outbox = join(folder, 'outbox')
-  const newest = readdirSync(outbox).sort().at(-1)!
-  return /code: (\d{6})/.exec(readFileSync(join(outbox, newest), 'utf8'))![1]!
-}
-
-async function signUp(email = 'ann@example.com', password = 'first') {
-  await call('sendEmailAuthCode', { email: encrypt(email), templateType: 'REGISTER' })
-  const authCode = mailedCode()
-  return call('logon', {
-    email: encrypt(email),
-    authCode,
-    password: encrypt(password),
-    country: 'CN',
-    countryName: '中国',
-  })
-}
+import { call, mailedCode, plainText, secretPassword, secretText, service, signUp } from './testCaller'
 
 test('the printed address signs the local user in once, with all rights', async () => {
   const sessionId = new URL(service.signInAddress()).searchParams.get('sessionId')!
@@ -87,16 +15,24 @@ test('the printed address signs the local user in once, with all rights', async 
 test('an account is made with a mailed code, signs in, changes its password and signs out', async () => {
   const made = await signUp()
   expect(made).toMatchObject({ code: 0, data: { nickname: 'ann', countryCode: 'CN', isManager: false } })
-  expect(CryptoUtil.decrypt(made.data.email as string, secret)).toBe('ann@example.com')
+  expect(plainText(made.data.email)).toBe('ann@example.com')
 
   const signIn = (password: string) =>
-    call('login', { email: encrypt('Ann@example.com'), password: encrypt(password), deviceId: 'Browser1' })
+    call('login', {
+      email: secretText('Ann@example.com'),
+      password: secretPassword(password),
+      deviceId: 'Browser1',
+    })
   expect(await signIn('other')).toMatchObject({ code: 120001 })
   const { sessionId } = (await signIn('first')).data
 
-  await call('sendEmailAuthCode', { email: encrypt('ann@example.com'), templateType: 'MODIFY_PASSWORD' })
+  await call('sendEmailAuthCode', { email: secretText('ann@example.com'), templateType: 'MODIFY_PASSWORD' })
   const change = (authToken: string) =>
-    call('modifyLoginPwd', { email: encrypt('ann@example.com'), authToken, password: encrypt('second') })
+    call('modifyLoginPwd', {
+      email: secretText('ann@example.com'),
+      authToken,
+      password: secretPassword('second'),
+    })
   expect(await change('no')).toMatchObject({ code: 120002 })
   expect(await change(mailedCode())).toMatchObject({ code: 0 })
   expect(await call('getLoginInfoBySession', { sessionId })).toMatchObject({ code: 130002 })

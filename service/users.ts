@@ -1,11 +1,14 @@
-// Accounts and sessions. A session id and a password are kept only as hashes.
-import { createHash, randomBytes, randomInt, scryptSync, timingSafeEqual } from 'node:crypto'
-import { emailForm } from '../src/shell/account/emailForm'
+// Accounts. A password is kept only as a hash.
+import { scryptSync, timingSafeEqual } from 'node:crypto'
 import { Refusal } from './answers'
 import type { Db } from './database'
+import { useMailCode } from './mailCodes'
+import { optionalText, type Params } from './params'
+import { newId } from './secrets'
 
 export interface User {
   id: string
+  /** The user's id while there is no address. */
   email: string
   password: string
   nickname: string
@@ -18,15 +21,13 @@ export interface User {
   isManager: number
   superManager: number
   disableWaterMask: number
+  deviceId: string
+  locale: string
+  created: number
+  emailSince: number
+  lastLogin: number
+  lastActive: number
 }
-
-const day = 86_400_000
-const sessionLife = 90 * day
-const startLinkLife = day / 24
-const codeLife = 600_000
-
-const hash = (text: string) => createHash('sha256').update(text).digest('hex')
-const newId = () => randomBytes(16).toString('hex')
 
 function hashPassword(password: string, salt = newId()) {
   return `${salt}:${scryptSync(password, salt, 32).toString('hex')}`
@@ -39,79 +40,78 @@ function passwordFits(password: string, stored: string) {
   return expected.length === given.length && timingSafeEqual(expected, given)
 }
 
+export const userById = (db: Db, id: string) =>
+  db.prepare('select * from user where id = ?').get(id) as User | undefined
+
 const byEmail = (db: Db, email: string) =>
   db.prepare('select * from user where email = ?').get(email.toLowerCase()) as User | undefined
 
-function addUser(db: Db, email: string, fields: Partial<User>) {
-  const user = { id: newId(), password: '', nickname: email.split('@')[0]!, ...fields }
+export const emailOf = ({ id, email }: User) => (email === id ? '' : email)
+
+function addUser(db: Db, fields: Partial<User>) {
+  const id = newId()
+  const now = Date.now()
+  const user = { id, email: id, created: now, lastLogin: now, lastActive: now, ...fields }
   const names = Object.keys(user)
-  db.prepare(
-    `insert into user (email, created, ${names.join(', ')}) values (?, ?${', ?'.repeat(names.length)})`,
-  ).run(email.toLowerCase(), Date.now(), ...Object.values(user))
-  return byEmail(db, email)!
+  db.prepare(`insert into user (${names.join(', ')}) values (?${', ?'.repeat(names.length - 1)})`).run(
+    ...Object.values(user),
+  )
+  return userById(db, id)!
 }
+
+const localUserId = (db: Db) =>
+  (db.prepare(`select value from setting where name = 'localUser'`).get() as { value: string } | undefined)
+    ?.value
+
+export const isLocalUser = (db: Db, id: string) => localUserId(db) === id
 
 /** The user of this machine, who may do everything and needs no password. */
 export function localUser(db: Db, nickname: string) {
-  const email = 'local@zorva.home'
+  const known = userById(db, localUserId(db) ?? '')
+  if (known) return known
+  const earlier = byEmail(db, 'local@zorva.home')
   const rights = { isManager: 1, superManager: 1, disableWaterMask: 1 }
-  return byEmail(db, email) ?? addUser(db, email, { nickname, ...rights })
+  const { id } = earlier ?? addUser(db, { nickname, ...rights })
+  db.prepare('update user set email = id where id = ?').run(id)
+  db.prepare(`insert or replace into setting (name, value) values ('localUser', ?)`).run(id)
+  return userById(db, id)!
 }
 
-/** Starts a session; one that is valid once is exchanged for a lasting one at its first use. */
-export function startSession(db: Db, userId: string, once = false) {
-  const id = newId()
-  db.prepare('insert into session (key, userId, once, used) values (?, ?, ?, ?)').run(
-    hash(id),
-    userId,
-    once ? 1 : 0,
-    Date.now(),
-  )
-  return id
+/** What a password travels as: the page never sends it in the clear. */
+const passwordForm = /^[0-9A-F]{32}$/
+
+function checkPassword(password: string) {
+  if (!passwordForm.test(password)) throw new Refusal('badParameter')
 }
 
-/** The user of a session, and the id that the session goes on under. */
-export function resumeSession(db: Db, sessionId: unknown) {
-  if (typeof sessionId !== 'string' || !sessionId) throw new Refusal('loginRequired')
-  const key = hash(sessionId)
-  const session = db.prepare('select userId, once, used from session where key = ?').get(key) as
-    { userId: string; once: number; used: number } | undefined
-  const user =
-    session && (db.prepare('select * from user where id = ?').get(session.userId) as User | undefined)
-  if (!user || Date.now() - session.used > (session.once ? startLinkLife : sessionLife)) {
-    throw new Refusal('sessionExpired')
-  }
-  if (session.once) {
-    endSession(db, sessionId)
-    return { user, sessionId: startSession(db, user.id) }
-  }
-  if (Date.now() - session.used > day)
-    db.prepare('update session set used = ? where key = ?').run(Date.now(), key)
-  return { user, sessionId }
-}
-
-export function endSession(db: Db, sessionId: unknown) {
-  db.prepare('delete from session where key = ?').run(hash(String(sessionId)))
-}
-
-export function signIn(db: Db, email: string, password: string) {
+export function userByPassword(db: Db, email: string, password: string) {
   const user = byEmail(db, email)
   if (!user?.password || !passwordFits(password, user.password)) throw new Refusal('wrongLogin')
-  return { user, sessionId: startSession(db, user.id) }
+  return user
 }
 
-export function signUp(db: Db, email: string, code: string, password: string, fields: Partial<User>) {
-  checkEmail(email)
-  if (!password) throw new Refusal('badParameter')
-  if (byEmail(db, email)) throw new Refusal('emailTaken')
+export function addUserByEmail(
+  db: Db,
+  email: string,
+  code: string,
+  password: string,
+  profile: Partial<User>,
+) {
+  checkPassword(password)
   useMailCode(db, email, 'REGISTER', code)
-  const user = addUser(db, email, { ...fields, password: hashPassword(password) })
-  return { user, sessionId: startSession(db, user.id) }
+  if (byEmail(db, email)) throw new Refusal('emailTaken')
+  return addUser(db, {
+    ...profile,
+    email: email.toLowerCase(),
+    nickname: email.split('@')[0]!.slice(0, 32),
+    password: hashPassword(password),
+    emailSince: Date.now(),
+  })
 }
 
 /** Sets a new password and ends every session that the old one opened. */
 export function changePassword(db: Db, email: string, code: string, password: string) {
-  if (!password) throw new Refusal('badParameter')
+  checkPassword(password)
   useMailCode(db, email, 'MODIFY_PASSWORD', code)
   const user = byEmail(db, email)
   if (!user) throw new Refusal('wrongCode')
@@ -119,42 +119,31 @@ export function changePassword(db: Db, email: string, code: string, password: st
   db.prepare('delete from session where userId = ?').run(user.id)
 }
 
-const profileFields = ['nickname', 'countryCode', 'countryName', 'job', 'industry', 'intro'] as const
-
-export function updateProfile(db: Db, userId: string, values: Record<string, unknown>) {
-  for (const field of profileFields) {
-    if (values[field] == null) continue
-    db.prepare(`update user set ${field} = ? where id = ?`).run(String(values[field]).slice(0, 2000), userId)
-  }
-}
-
-export function checkEmail(email: string) {
-  if (!emailForm.test(email)) throw new Refusal('badParameter')
-}
-
-/** A new code for one purpose of one address, at most one a minute. */
-export function newMailCode(db: Db, email: string, purpose: string) {
-  checkEmail(email)
-  const key = [email.toLowerCase(), purpose]
-  const last = db.prepare('select sent from mail_code where email = ? and purpose = ?').get(...key) as
-    { sent: number } | undefined
-  if (last && Date.now() - last.sent < 55_000) throw new Refusal('tooOften')
-  const code = String(randomInt(1_000_000)).padStart(6, '0')
-  db.prepare('insert or replace into mail_code (email, purpose, code, sent) values (?, ?, ?, ?)').run(
-    ...key,
-    hash(code),
+/** Gives a user an address to sign in with, who has none yet. */
+export function bindEmail(db: Db, user: User, email: string, code: string) {
+  if (emailOf(user)) throw new Refusal('badParameter')
+  useMailCode(db, email, 'BIND_EMAIL', code)
+  if (byEmail(db, email)) throw new Refusal('emailTaken')
+  db.prepare('update user set email = ?, emailSince = ? where id = ?').run(
+    email.toLowerCase(),
     Date.now(),
+    user.id,
   )
-  return code
 }
 
-function useMailCode(db: Db, email: string, purpose: string, code: string) {
-  const key = [email.toLowerCase(), purpose]
-  const sent = db
-    .prepare('select code, sent, tries from mail_code where email = ? and purpose = ?')
-    .get(...key) as { code: string; sent: number; tries: number } | undefined
-  db.prepare('update mail_code set tries = tries + 1 where email = ? and purpose = ?').run(...key)
-  const fits = sent && sent.tries < 5 && Date.now() - sent.sent < codeLife && sent.code === hash(code.trim())
-  if (!fits) throw new Refusal('wrongCode')
-  db.prepare('delete from mail_code where email = ? and purpose = ?').run(...key)
+/** Notes from where and in which language somebody comes. */
+export function noteVisit(db: Db, userId: string, { clientId, locale }: Params) {
+  const from = [clientId, locale].map((value) => String(value ?? '').slice(0, 64))
+  db.prepare('update user set deviceId = ?, locale = ? where id = ?').run(...from, userId)
+  return userById(db, userId)!
+}
+
+const profileFields = { nickname: 32, countryCode: 8, countryName: 64, job: 32, industry: 32, intro: 256 }
+
+export function updateProfile(db: Db, userId: string, values: Params) {
+  const given = Object.entries(profileFields).filter(([field]) => values[field] != null)
+  const texts = given.map(([field, longest]) => [field, optionalText(values, field, longest)] as const)
+  for (const [field, value] of texts) {
+    db.prepare(`update user set ${field} = ? where id = ?`).run(value, userId)
+  }
 }

@@ -12,6 +12,8 @@ export const configDefaults = {
   appId: 'webApp',
   /** The code-hosting service's authorize address with the program's client id, for signing in through it. */
   githubAuthUrl: '',
+  /** A code to scan that leads to the service's account on the messaging platform, for signing in through it. */
+  wechatSignInPicture: '',
   /** Where the pictures of guides and demos lie. */
   demoImageUrl: '/ad/images/demos/',
 

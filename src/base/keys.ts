@@ -3,6 +3,8 @@
 /** Persistent store. */
 export const USER_SESSION = 'USER_SESSION'
 export const USER_AVATAR = 'USER_AVATAR'
+/** With what the user of this machine, having signed out, signs in again. */
+export const RETURN_KEY = 'RETURN_KEY'
 export const SETTINGS = 'ZORVA-Settings'
 export const DRAWING_INDEX = 'CanvasDataIndexList'
 export const OPENED_CANVAS = 'OpenedCanvas'
@@ -26,6 +28,7 @@ export const HOST_KEYS = ['filePathRelationKey', 'downloadedSuccessKey']
 const ownKeys = new Set([
   USER_SESSION,
   USER_AVATAR,
+  RETURN_KEY,
   SETTINGS,
   DRAWING_INDEX,
   OPENED_CANVAS,

@@ -3,7 +3,7 @@ import { t } from '@/plugins/locales'
 import { ApiEndpoints } from './api'
 import { loadFlowFactory } from './drawing'
 import { permData } from '@/base/permissions'
-import { openLoginDialog, request } from './request'
+import { isSessionOver, openLoginDialog, request } from './request'
 import { router } from './router'
 import { UserSession } from './session'
 import { toast } from '@/base/toast'
@@ -48,9 +48,9 @@ export function installGuard() {
   router.afterEach(() => {
     NProgress.done()
     hideLoadingScreen()
-    const isGuest = !UserSession.getUser().online
+    UserSession.getUser()
     // A call that fails has told the user so.
-    if (isGuest && arrivingSession) signingIn = loginBySession(arrivingSession).catch(() => {})
+    if (arrivingSession) signingIn = loginBySession(arrivingSession).catch(() => {})
     arrivingSession = ''
   })
 
@@ -64,7 +64,11 @@ export function installGuard() {
   )
 }
 
+/** Signs in with a session from the address, unless somebody is signed in whose own still holds. */
 async function loginBySession(sessionId: string) {
+  const user = UserSession.getUser()
+  if (user.online && !(await isSessionOver())) return
+  user.online = false
   const { data } = await request(ApiEndpoints.getLoginInfoBySession, { sessionId })
   toast.success(t('登录成功!'))
   UserSession.login(data.data)

@@ -1,7 +1,7 @@
 import axios, { isAxiosError, type AxiosResponse } from 'axios'
 import { NodeEvent } from '@/model/events'
 import { i18n, t } from '@/plugins/locales'
-import { HttpMethod, type ApiEntry } from './api'
+import { ApiEndpoints, HttpMethod, type ApiEntry } from './api'
 import { EventBus } from '@/base/bus'
 import { config } from '@/base/config'
 import { CryptoUtil } from './crypto'
@@ -55,23 +55,16 @@ const statusTexts: Record<number, string> = {
 
 /** Calls the web service. Every failure is shown here; callers need only end what they began. */
 export async function request(entry: ApiEntry, params: object = {}): Promise<AxiosResponse<Answer>> {
-  const { url, type } = entry
+  const { url } = entry
   const fail = (text: string, code?: number) => {
     toast.warning(text)
     return new RequestError(url, text, code)
   }
   if (entry.needSign && !config.signKey) throw fail(t('服务没有运行或尚未设置，暂时无法执行此操作!'))
 
-  const sent = withSession(entry.needSign ? signed(params) : params)
-  const inAddress = [HttpMethod.get, HttpMethod.delete, HttpMethod.head].includes(type)
   let response: AxiosResponse<Answer>
   try {
-    response = await client.request({
-      baseURL: config.serviceUrl,
-      url,
-      method: type,
-      [inAddress ? 'params' : 'data']: sent,
-    })
+    response = await send(entry, withSession(entry.needSign ? signed(params) : params))
   } catch (error) {
     throw fail(failureText(error), isAxiosError(error) ? error.response?.status : undefined)
   }
@@ -88,6 +81,22 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Axi
     throw fail(t('请先登录后再执行此操作!'), code)
   }
   throw fail(typeof code === 'number' ? `[${code}]${msg}` : t('服务没有正确回答，请稍后再试!'), code)
+}
+
+function send({ url, type }: ApiEntry, params: object): Promise<AxiosResponse<Answer>> {
+  const inAddress = [HttpMethod.get, HttpMethod.delete, HttpMethod.head].includes(type)
+  return client.request({
+    baseURL: config.serviceUrl,
+    url,
+    method: type,
+    [inAddress ? 'params' : 'data']: params,
+  })
+}
+
+/** Whether the service says that the session is over; asks without a word to the user. */
+export async function isSessionOver() {
+  const answer = await send(ApiEndpoints.getLoginInfoBySession, withSession({})).catch(() => undefined)
+  return answer?.data?.code === SESSION_EXPIRED
 }
 
 /** Asks whatever page is shown to open its login dialog; after a wait only if nobody has signed in meanwhile. */

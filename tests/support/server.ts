@@ -7,8 +7,9 @@ import { build } from 'vite'
 import type { TestProject } from 'vitest/node'
 import { openDatabase } from '../../service/database'
 import { startService } from '../../service/main'
+import { startSession } from '../../service/sessions'
 import { readSettings } from '../../service/settings'
-import { localUser, startSession } from '../../service/users'
+import { localUser } from '../../service/users'
 
 declare module 'vitest' {
   interface ProvidedContext {

@@ -5,6 +5,9 @@ export const english: Record<string, string> = {
   注册: 'Sign up',
   '注册成功!': 'Sign up Success!',
   '注册失败!': 'Sign up Failed!',
+  以本机用户登录: 'Sign in as the user of this computer',
+  '没有设置邮件服务器，验证码在本机的这个文件里：':
+    'No mail server is set. The code lies in this file on this computer: ',
   '验证码发送成功!': 'Send verification code success!',
   点击切换语言: 'Click to Switch Language',
   正在暂存: 'Saving',

@@ -1,15 +1,43 @@
-import { LocaleUtil } from '@/plugins/locales'
+import { RETURN_KEY } from '@/base/keys'
+import { LocalStore } from '@/base/storage'
+import { toast } from '@/base/toast'
+import { LocaleUtil, t } from '@/plugins/locales'
+import { ApiEndpoints } from '../api'
 import { CryptoUtil } from '../crypto'
+import { request, RequestError } from '../request'
+import { UserSession } from '../session'
 
 /** The forms in which an address and a password travel. */
 export const secretEmail = (email: string) => CryptoUtil.encrypt(email)
 export const secretPassword = (password: string) => CryptoUtil.encrypt(CryptoUtil.signMD5Hex(password))
 
 /** Leaves for the code-hosting service, whose answer comes back through the web service to this address. */
-export function signInByCodeHost() {
-  const callback = `${LocaleUtil.githubAuthCallbackUrl}?returnUrl=${encodeURIComponent(location.href)}`
+export function signInByCodeHost(query = '') {
+  const callback = `${LocaleUtil.githubAuthCallbackUrl}?returnUrl=${encodeURIComponent(location.href)}${query}`
   const state = Date.now().toString(6)
   location.assign(
     `${LocaleUtil.githubAuthUrl}&redirect_uri=${encodeURIComponent(callback)}&scope=user&state=${state}`,
   )
+}
+
+/** Ends the session. The user of this machine may have no password: the service gives a key for the way back. */
+export async function signOut() {
+  const { data } = await request(ApiEndpoints.logout)
+  if (data.data.item) LocalStore.set(RETURN_KEY, { sessionId: data.data.item })
+  UserSession.logout()
+}
+
+export const canReturn = () => !!LocalStore.get(RETURN_KEY)
+
+/** Signs the user of this machine in again, by the key that works once. */
+export async function returnToMachine() {
+  try {
+    const { data } = await request(ApiEndpoints.getLoginInfoBySession, LocalStore.get(RETURN_KEY))
+    LocalStore.remove(RETURN_KEY)
+    toast.success(t('登录成功!'))
+    UserSession.login(data.data)
+  } catch (error) {
+    if (error instanceof RequestError && error.code) LocalStore.remove(RETURN_KEY)
+    throw error
+  }
 }

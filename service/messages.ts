@@ -1,0 +1,105 @@
+// What users are told: by the managers, and by the service itself.
+import { Refusal } from './answers'
+import type { Db } from './database'
+import { choice, optionalText, paging, text, timeText, type Params } from './params'
+import { userById, type User } from './users'
+
+const types = [
+  'SYSTEM_NOTIFY',
+  'USER_COMMON_NOTIFY',
+  'USER_FEEDBACK_REPLY',
+  'WATER_MARK_CHANGE_NOTIFY',
+] as const
+
+interface Message {
+  type: (typeof types)[number]
+  /** Who causes it; empty for the service itself. */
+  fromUser?: string
+  /** Whom it is for: a user, or a device from which a guest wrote. Without both it is for everybody. */
+  toUser?: string
+  toDevice?: string
+  title: string
+  content: string
+  /** The name of the screen that shows more. */
+  route?: string
+}
+
+export function addMessage(
+  db: Db,
+  { type, fromUser = '', toUser = '', toDevice = '', title, content, route = '' }: Message,
+) {
+  db.prepare(
+    `insert into message (type, fromUser, toUser, toDevice, title, content, route, created) values (?, ?, ?, ?, ?, ?, ?, ?)`,
+  ).run(type, fromUser, toUser, toDevice, title, content, route, Date.now())
+}
+
+/** A text of the service in the language of the user who will read it. */
+export const inLanguageOf = ({ locale }: Pick<User, 'locale'>, chinese: string, english: string) =>
+  locale === 'en_US' ? english : chinese
+
+/** What a user may see: messages for him, for everybody since he came, and for the device he last used. */
+const visible = `(toUser = @id or toUser = '' and (
+  toDevice = '' and created >= @created or toDevice <> '' and toDevice = @deviceId and fromUser <> @id))`
+const unread = `not exists (select 1 from message_read where messageId = message.id and userId = @id)`
+
+const reader = ({ id, created, deviceId }: User) => ({ id, created, deviceId })
+
+export function countUnread(db: Db, user: User) {
+  const { count } = db
+    .prepare(`select count(*) as count from message where ${visible} and ${unread}`)
+    .get(reader(user)) as { count: number }
+  return count
+}
+
+export function listMessages(db: Db, user: User, params: Params) {
+  const type = params.msgType == null ? '' : choice(params, 'msgType', types)
+  const keyword = optionalText(params, 'keyword').trim()
+  const where = `${visible} and (@type = '' or type = @type)
+    and (@keyword = '' or instr(lower(title || char(10) || content), lower(@keyword)))`
+  const filter = { ...reader(user), type, keyword }
+  const { total } = db.prepare(`select count(*) as total from message where ${where}`).get(filter) as {
+    total: number
+  }
+  const rows = db
+    .prepare(
+      `select id, title, content, route, created, not ${unread} as isRead from message where ${where}
+       order by id desc limit @limit offset @offset`,
+    )
+    .all({ ...filter, ...paging(params) }) as (Required<Message> & {
+    id: number
+    created: number
+    isRead: number
+  })[]
+  const records = rows.map(({ id, title, content, route, created, isRead }) => ({
+    id: String(id),
+    title,
+    content,
+    crtTime: timeText(created),
+    isRead: !!isRead,
+    hasResourceRoute: !!route,
+    resourceRoute: route,
+  }))
+  return { total, records }
+}
+
+/** Marks messages read; ids that the user may not see are passed over. */
+export function readMessages(db: Db, user: User, params: Params) {
+  const ids = text(params, 'ids', 10_000).split(',')
+  db.prepare(
+    `insert or ignore into message_read (messageId, userId)
+     select id, @id from message where ${visible} and cast(id as text) in (select value from json_each(@ids))`,
+  ).run({ ...reader(user), ids: JSON.stringify(ids) })
+}
+
+/** A manager's message, to one user or to everybody. */
+export function sendMessage(db: Db, manager: User, params: Params) {
+  const toUser = optionalText(params, 'toUserId')
+  if (toUser && !userById(db, toUser)) throw new Refusal('badParameter')
+  addMessage(db, {
+    type: toUser ? 'USER_COMMON_NOTIFY' : 'SYSTEM_NOTIFY',
+    fromUser: manager.id,
+    toUser,
+    title: text(params, 'title'),
+    content: text(params, 'content', 5000),
+  })
+}
