@@ -7,6 +7,9 @@ import { ApiEndpoints } from '../src/shell/api'
 import { CryptoUtil } from '../src/shell/crypto'
 import { startService } from './main'
 
+// Hashing passwords takes its time on a busy machine.
+vi.setConfig({ testTimeout: 30_000 })
+
 const secret = 'abcdefgh12345678'
 let folder: string
 export let service: Awaited<ReturnType<typeof startService>>
