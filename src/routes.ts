@@ -42,7 +42,12 @@ export const routes: RouteRecordRaw[] = [
   { path: '/userAgreement.html', name: 'UserAgreement', ...toCome() },
   { path: '/siteMap.html', name: 'SiteMap', ...toCome() },
   { path: '/user/home.vhtml', name: 'UserHome', ...toCome(needLogin) },
-  { path: '/user/drawing.vhtml', name: 'UserDrawing', ...toCome(needLogin) },
+  {
+    path: '/user/drawing.vhtml',
+    name: 'UserDrawing',
+    component: () => import('./templates/drawings/UserDrawing.vue'),
+    meta: needLogin,
+  },
   { path: '/user/collect.vhtml', name: 'UserCollect', ...toCome(needLogin) },
   { path: '/user/messageCenter.html', name: 'MessageCenter', ...toCome(needLogin) },
   { path: '/user/feedback.html', name: 'UserFeedback', ...toCome(needLogin) },

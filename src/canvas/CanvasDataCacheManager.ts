@@ -1,11 +1,12 @@
-import { t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { ConfirmHelper } from '@/base/confirm'
 import { DRAWING_INDEX, isDrawingId, OPENED_CANVAS } from '@/base/keys'
 import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
-import { type DrawingDocument, newDrawingId } from './documentTypes'
+import { DiagramType } from '@/model/diagramType'
+import { t } from '@/plugins/locales'
+import { type DrawingDocument, newDrawingId, type StoredViewData } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 
 /** One stored drawing in the index. */
@@ -14,6 +15,9 @@ export interface CanvasIndexEntry {
   title: string
   crtTime: number
   lastTime: number
+  /** Kind and folder, so that lists need not read the drawing. Absent until known; null in a drawing without a kind. */
+  diagramType?: DiagramType | null
+  pkgName?: string
 }
 type Index = Map<string, CanvasIndexEntry>
 
@@ -21,6 +25,16 @@ export const openedElsewhere =
   '您已经在其他页面打开了该绘图，为了避免数据不同步，请先关闭其他浏览器页面中的绘图!'
 const tooManyDrawings =
   '绘图数量已经超过限制，请及时导出绘图进行备份，多余绘图数据将自动进行删除，是否立即删除历史未使用数据，释放存储空间？'
+
+/** A drawing's name as lists show it. What comes from a file can be anything. */
+export const titleOf = (view?: StoredViewData): string => (typeof view?.name === 'string' ? view.name : '')
+
+function kindAndFolder({ diagramType, pkgName }: StoredViewData) {
+  return {
+    diagramType: diagramType && diagramType in DiagramType ? diagramType : null,
+    pkgName: typeof pkgName === 'string' && pkgName ? pkgName : undefined,
+  }
+}
 
 /** The user's drawings in the page's persistent store: one text a drawing, and their index. */
 export class CanvasDataCacheManager {
@@ -32,7 +46,8 @@ export class CanvasDataCacheManager {
 
   /** Stores the canvas's document; answers whether it was written. */
   save(text: string): boolean {
-    return CanvasDataCacheManager.set(this.canvas.id, this.canvas.viewData.name, text)
+    const { id, viewData } = this.canvas
+    return CanvasDataCacheManager.set(id, viewData.name, text, false, viewData)
   }
 
   get(id: string) {
@@ -50,6 +65,18 @@ export class CanvasDataCacheManager {
 
   static loadInstances(): Index {
     return (CanvasDataCacheManager.instances = CanvasDataCacheManager.loadInstancesFromLocal())
+  }
+
+  /** The index for a list that also shows kinds and folders. What it lacks is read from the drawings, once. */
+  static describeAll(): CanvasIndexEntry[] {
+    const index = CanvasDataCacheManager.loadInstances()
+    const vague = [...index.values()].filter(({ diagramType }) => diagramType === undefined)
+    for (const entry of vague) {
+      const view: StoredViewData = LocalStore.get(entry.id)?.data?.viewData
+      Object.assign(entry, kindAndFolder(view ?? { diagramType: DiagramType.PLAIN_FREE_STYLE }))
+    }
+    if (vague.length) CanvasDataCacheManager.writeIndex(index)
+    return [...index.values()]
   }
 
   /**
@@ -70,7 +97,8 @@ export class CanvasDataCacheManager {
     return LocalStore.set(DRAWING_INDEX, index)
   }
 
-  static set(id: string, title: string, text: string, fresh = false): boolean {
+  /** Stores a drawing as text. With its view settings at hand, lists learn of its kind and folder. */
+  static set(id: string, title: string, text: string, fresh = false, view?: StoredViewData): boolean {
     if (!isDrawingId(id)) return false
     const index = CanvasDataCacheManager.getMergeInstances()
     const known = index.get(id)
@@ -80,7 +108,8 @@ export class CanvasDataCacheManager {
       CanvasDataCacheManager.offerCleanUp(index)
     }
     const now = Date.now()
-    index.set(id, { id, title, crtTime: fresh || !known ? now : known.crtTime, lastTime: now })
+    const crtTime = fresh || !known ? now : known.crtTime
+    index.set(id, { id, title, crtTime, lastTime: now, ...(view && kindAndFolder(view)) })
     return CanvasDataCacheManager.writeIndex(index)
   }
 
@@ -113,8 +142,9 @@ export class CanvasDataCacheManager {
     let complete = true
     for (const { id: ownId, data } of documents) {
       const id = isDrawingId(ownId) ? ownId : newDrawingId()
-      const title = String(data?.viewData?.name ?? '')
-      complete = CanvasDataCacheManager.set(id, title, JSON.stringify({ id, data }), true) && complete
+      const view = data?.viewData
+      complete =
+        CanvasDataCacheManager.set(id, titleOf(view), JSON.stringify({ id, data }), true, view) && complete
     }
     return complete
   }

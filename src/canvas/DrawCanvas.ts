@@ -118,6 +118,8 @@ export class DrawCanvas {
   lineLineInstance?: LineCanvas
   /** The last thumbnail, stored with the drawing. */
   smallPreviewImgUrl?: string
+  /** It does not show the last changes yet. */
+  thumbnailDue = false
   /** The document that the canvas reads when it is first shown. */
   unread?: unknown
   /** The drawing as text while it waits to be stored, or because the store refused it. */
@@ -175,7 +177,7 @@ export class DrawCanvas {
   /** Called by the view before it leaves the page. The stored drawing stays as it is. */
   destroy() {
     if (this.closed) return
-    this.storeNow()
+    this.storeLast()
     this.closed = true
     this.stopWatching?.()
     this.timers.forEach(clearTimeout)

@@ -1,7 +1,7 @@
 import { PathDataBuilder } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import { FunctionType, type NodeStyle } from '@/model'
-import { FlowContainerNode, type FlowNode, LifelineContainerNode, outlineOf } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode, LifelineContainerNode, outlineOf } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures } from './registry'
 
@@ -12,24 +12,30 @@ const SMALLEST_TEXT = 2.5
  * The whole drawing as a small picture, drawn from the records: nothing has to be in the page. Answers the address of
  * the picture; with a quality it is a JPEG, else a PNG without ground.
  */
-export function drawPicture(canvas: DrawCanvas, width: number, quality?: number): string {
-  const picture = paintPicture(canvas, width, quality !== undefined)
+export function drawPicture(canvas: DrawCanvas, width: number, quality?: number, area?: BoxArea): string {
+  const picture = paintPicture(canvas, width, quality !== undefined, area)
   return quality === undefined ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality)
 }
 
 /** The same, not yet encoded. */
-export function paintPicture(canvas: DrawCanvas, width: number, ground: boolean): HTMLCanvasElement {
-  const { viewData, data, lineLineInstance } = canvas
-  const scale = width / viewData.width
+export function paintPicture(
+  canvas: DrawCanvas,
+  width: number,
+  ground: boolean,
+  area: BoxArea = { x: 0, y: 0, width: canvas.viewData.width, height: canvas.viewData.height },
+): HTMLCanvasElement {
+  const { data, lineLineInstance } = canvas
+  const scale = width / area.width
   const picture = document.createElement('canvas')
   picture.width = width
-  picture.height = Math.max(1, Math.round(viewData.height * scale))
+  picture.height = Math.max(1, Math.round(area.height * scale))
   const context = picture.getContext('2d')!
   if (ground) {
     context.fillStyle = 'white'
     context.fillRect(0, 0, picture.width, picture.height)
   }
   context.scale(scale, scale)
+  context.translate(-area.x, -area.y)
 
   const parts: { layer: number; draw: () => void }[] = []
   for (const node of data?.nodes ?? []) {

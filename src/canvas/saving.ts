@@ -4,6 +4,7 @@ import { isDesktopBuild } from '@/base/config'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import type { Snapshot } from './Snapshot'
+import { thumbnailOf } from './viewport'
 
 /**
  * The browser's storage takes up to a second for a text of some megabytes: larger drawings wait until the hands rest.
@@ -26,6 +27,7 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
   if (!text) return
   if (mayWait(text)) canvas.storeSoon()
   else canvas.storeNow()
+  canvas.thumbnailDue = true
   canvas.renewThumbnailSoon()
 }
 
@@ -33,6 +35,7 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
 export function renewThumbnail(canvas: DrawCanvas): void {
   if (canvas.closed || canvas.importing || canvas.unstored !== undefined || !canvas.canvasElement()) return
   const before = canvas.smallPreviewImgUrl
+  canvas.thumbnailDue = false
   canvas.updateSmallPreviewImg((picture) => {
     if (picture === before || canvas.unstored !== undefined) return
     // A picture alone is not worth writing over what another window may be storing at this moment.
@@ -40,6 +43,19 @@ export function renewThumbnail(canvas: DrawCanvas): void {
     canvas.unstored = canvas.snapshot().text
     if (!mayWait(canvas.unstored)) canvas.storeNow()
   })
+}
+
+/** The last step before a canvas closes: who goes straight back to the lists finds the drawing as it is. */
+export function storeLast(canvas: DrawCanvas): void {
+  if (canvas.thumbnailDue && canvas.factory.pickUnopenedCanvas([canvas.id]).length) {
+    try {
+      canvas.smallPreviewImgUrl = thumbnailOf(canvas)
+      canvas.unstored = canvas.snapshot().text
+    } catch (error) {
+      console.warn(error)
+    }
+  }
+  canvas.storeNow()
 }
 
 /** Writes what waits to be stored; answers whether the store holds the drawing as it is. */

@@ -12,6 +12,8 @@ import type { Point } from './viewData'
 
 const MINIMAP_WIDTH = 160
 const THUMBNAIL_WIDTH = 300
+const THUMBNAIL_EDGE = 20
+const COVER_SHAPE = 8 / 5
 const LARGEST_ZOOM = 6
 const SMALLEST_ZOOM = 0.01
 
@@ -241,6 +243,19 @@ export function moveViewArea(canvas: DrawCanvas, { x, y }: Point, absolute = fal
 
 // --- pictures and full screen
 
+/** The thumbnail shows what is drawn, in the shape of the lists' covers, and not the empty paper around it. */
+export function thumbnailOf(canvas: DrawCanvas, quality = 0.3): string {
+  const { minX, minY, width, height } = canvas.computeCanvasSize()
+  const shown = Math.max(width + 2 * THUMBNAIL_EDGE, (height + 2 * THUMBNAIL_EDGE) * COVER_SHAPE, 400)
+  const area = {
+    x: minX + (width - shown) / 2,
+    y: minY + (height - shown / COVER_SHAPE) / 2,
+    width: shown,
+    height: shown / COVER_SHAPE,
+  }
+  return drawPicture(canvas, THUMBNAIL_WIDTH, quality, area)
+}
+
 /** Makes the thumbnail that is stored with the drawing. The callback runs in every outcome. */
 export function updateSmallPreviewImg(
   canvas: DrawCanvas,
@@ -249,7 +264,7 @@ export function updateSmallPreviewImg(
 ): void {
   canvas.later(() => {
     try {
-      canvas.smallPreviewImgUrl = drawPicture(canvas, THUMBNAIL_WIDTH, quality)
+      canvas.smallPreviewImgUrl = thumbnailOf(canvas, quality)
     } catch (error) {
       console.warn(error)
     }

@@ -1,0 +1,11 @@
+import { computed, onBeforeUnmount, type Ref, ref } from 'vue'
+
+/** Brings a long list onto the page in portions, the first at once, so that hundreds of cards don't hold it up. */
+export function useGradually<T>(list: Ref<T[]>, portion = 30) {
+  const count = ref(portion)
+  const timer = setInterval(() => {
+    if (count.value < list.value.length) count.value += portion
+  }, 50)
+  onBeforeUnmount(() => clearInterval(timer))
+  return computed(() => list.value.slice(0, count.value))
+}

@@ -1,0 +1,30 @@
+import { SELECTED_DRAWING_ID } from '@/base/keys'
+import { router } from '@/shell/router'
+import { LocalStore } from '@/base/storage'
+
+// Screens hand a drawing to the next one as text in the page's own store, under the drawing's id. That store is
+// small, and on the desktop lives as long as the window: only the drawing handed over last stays in it.
+const HANDED_OVER = 'HANDED_OVER'
+
+function leave(id: string, text: string): boolean {
+  const last = LocalStore.get(HANDED_OVER, true)
+  if (last && last !== id) LocalStore.remove(String(last), true)
+  return LocalStore.set(id, text, true) && LocalStore.set(HANDED_OVER, id, true)
+}
+
+/** Starts a drawing in the workspace from a document. */
+export function openCopy(id: string, text: string) {
+  if (leave(id, text))
+    void router.push({ name: 'DrawWorkspace', query: { templateId: encodeURIComponent(id) } })
+}
+
+/** Opens a stored drawing itself in the workspace. */
+export function openStored(id: string) {
+  if (LocalStore.set(SELECTED_DRAWING_ID, id, true)) void router.push({ name: 'DrawWorkspace' })
+}
+
+/** Shows a document on one of the preview screens: in a window of its own, on the desktop in the one there is. */
+export function openPreview(name: 'TemplatePreview' | 'DrawingPreview', id: string, text: string) {
+  if (!leave(id, text)) return
+  window.open(router.resolve({ name, params: { templateId: encodeURIComponent(id) } }).href, '_blank')
+}

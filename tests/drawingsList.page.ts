@@ -1,0 +1,162 @@
+// The drawings list: folders, files, and what other windows do meanwhile.
+import { readFile } from 'node:fs/promises'
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPage } from './support/page'
+
+const cover = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7'
+const drawing = (id: string, view: object = {}) => ({
+  id,
+  data: {
+    viewData: { name: `Drawing ${id}`, width: 800, height: 600, diagramType: 100, ...view },
+    canvasData: { nodes: [], connectors: [], groups: [] },
+  },
+})
+
+/** Stored drawings by id, each older than the one before. */
+function storeOf(drawings: Record<string, object | undefined>) {
+  const ids = Object.keys(drawings)
+  const index = ids.map((id, i) => [
+    id,
+    { id, title: `Drawing ${id}`, crtTime: 1e12 - i * 864e5, lastTime: 1 },
+  ])
+  const texts = ids.filter((id) => drawings[id]).map((id) => [id, JSON.stringify(drawing(id, drawings[id]))])
+  return { CanvasDataIndexList: JSON.stringify(Object.fromEntries(index)), ...Object.fromEntries(texts) }
+}
+const open = (drawings: Record<string, object | undefined>, options = {}) =>
+  openPage('/user/drawing.vhtml', { signedIn: true, stored: storeOf(drawings), ...options })
+
+const titles = (page: Page) => page.locator('article h3').allInnerTexts()
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const view = (page: Page, id: string) =>
+  page.evaluate((id) => JSON.parse(localStorage.getItem(id) ?? 'null')?.data.viewData, id)
+const card = (page: Page, id: string) => page.locator('article', { hasText: `Drawing ${id}` })
+
+async function choose(page: Page, menu: Locator, entry: string) {
+  await menu.hover()
+  await page.getByRole('menuitem', { name: entry, exact: true }).click()
+}
+async function importFile(page: Page, by: string, content: unknown) {
+  const chosen = page.waitForEvent('filechooser')
+  await button(page, by).click()
+  const buffer = Buffer.from(typeof content === 'string' ? content : JSON.stringify(content))
+  await (await chosen).setFiles({ name: 'a.json', mimeType: 'text/json', buffer })
+}
+
+test('drawings are found by title, kind and folder; only covers that lie in the drawing are shown', async () => {
+  const page = await open({
+    a: { pkgName: 'all', smallPreviewImgUrl: cover },
+    b: { diagramType: 600, smallPreviewImgUrl: 'http://localhost/spy.png' },
+    lost: undefined,
+  })
+  await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing b', 'Drawing lost'])
+  await expect.poll(() => page.locator('article img').count()).toBe(1)
+
+  await button(page, '架构图').click()
+  expect(await titles(page)).toEqual(['Drawing b'])
+  await page.getByRole('group', { name: '绘图类型' }).getByRole('button', { name: '全部' }).click()
+  await button(page, 'all').click()
+  expect(await titles(page)).toEqual(['Drawing a'])
+  await page.getByPlaceholder('查找绘图').fill('nothing')
+  await page.getByText('未找到符合条件的绘图').waitFor()
+
+  await page.getByRole('group', { name: '文件夹' }).getByRole('button', { name: '全部' }).click()
+  await choose(page, card(page, 'lost').getByRole('button', { name: '更多' }), '克隆')
+  await page.getByText('Drawing lost数据已丢失').waitFor()
+})
+
+test('a folder that is renamed, moved into and deleted changes nothing else, whatever other windows stored', async () => {
+  const page = await open({ a: { pkgName: 'Old' }, b: {}, gone: { pkgName: 'Old' } })
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await other.evaluate(() => {
+    const changed = JSON.parse(localStorage.getItem('a')!)
+    changed.data.canvasData.groups = [{ id: 'new', nodeIds: [], subGroupDatas: [] }]
+    localStorage.setItem('a', JSON.stringify(changed))
+    localStorage.removeItem('gone')
+  })
+
+  await button(page, 'Old').click()
+  await choose(page, button(page, '更多 Old'), '编辑')
+  const name = page.getByRole('textbox', { name: '文件夹名' })
+  await name.fill('New')
+  await name.press('Enter')
+  await expect.poll(async () => (await view(page, 'a')).pkgName).toBe('New')
+  expect(await page.evaluate(() => localStorage.getItem('a'))).toContain('"id":"new"')
+  expect(await view(page, 'gone')).toBeUndefined()
+  // The filter goes with it.
+  expect(await button(page, 'New').getAttribute('aria-pressed')).toBe('true')
+
+  await page.getByRole('group', { name: '文件夹' }).getByRole('button', { name: '全部' }).click()
+  await page.getByRole('checkbox', { name: 'Drawing b' }).press('Space')
+  await button(page, '批量移动').click()
+  await page.getByRole('combobox', { name: '文件夹' }).click()
+  await page.getByRole('option', { name: 'New' }).click()
+  await button(page, '确定').click()
+  await expect.poll(async () => (await view(page, 'b')).pkgName).toBe('New')
+
+  await choose(page, button(page, '更多 New'), '删除')
+  await expect.poll(async () => (await view(page, 'b')).pkgName).toBeUndefined()
+  expect(await page.getByRole('group', { name: '文件夹' }).count()).toBe(0)
+})
+
+test('a batch goes out and comes back; hostile and broken files change nothing of the program', async () => {
+  const page = await open({ a: {}, b: {} })
+  await page.getByRole('checkbox', { name: '绘图', exact: true }).press('Space')
+  const download = page.waitForEvent('download')
+  await button(page, '批量导出').click()
+  const file = await download
+  expect(file.suggestedFilename()).toBe('BatchDrawings.bzorva')
+  const batch = await readFile(await file.path(), 'utf8')
+  expect(JSON.parse(batch)).toEqual([drawing('a'), drawing('b')])
+
+  await card(page, 'b').getByRole('checkbox').press('Space')
+  await button(page, '删除').click()
+  await expect.poll(() => titles(page)).toEqual(['Drawing b'])
+  // What is stored may have changed: it is only replaced when the user says so.
+  await importFile(page, '批量导入', batch)
+  await button(page, '取消').click()
+  expect(await titles(page)).toEqual(['Drawing b'])
+  await importFile(page, '批量导入', batch)
+  await button(page, '确定').click()
+  await expect.poll(() => titles(page)).toHaveLength(2)
+
+  const kept = await page.evaluate(() => [localStorage.USER_SESSION, Object.keys(localStorage).length])
+  for (const content of ['{ broken', { id: 'x', data: {} }, [drawing('a')], [7]]) {
+    await importFile(page, '导入', content)
+    await page
+      .getByText(/导入失败/)
+      .last()
+      .waitFor()
+  }
+  expect(await page.evaluate(() => [localStorage.USER_SESSION, Object.keys(localStorage).length])).toEqual(
+    kept,
+  )
+  await importFile(page, '导入', drawing('USER_SESSION', { name: { toString: 1 }, pkgName: 7 }))
+  await expect.poll(() => titles(page)).toHaveLength(3)
+  expect(await page.evaluate(() => localStorage.USER_SESSION)).toBe(kept[0])
+})
+
+test('who deletes more than is shown is asked', async () => {
+  const page = await open({ a: {}, b: {} })
+  await page.getByRole('checkbox', { name: '绘图', exact: true }).press('Space')
+  await page.getByPlaceholder('查找绘图').fill('b')
+  await button(page, '删除').click()
+  await page.getByText('选中的绘图：2，其中被筛选隐藏：1').waitFor()
+  await button(page, '取消').click()
+  expect(await view(page, 'a')).not.toBeNull()
+})
+
+test('a drawing is opened, and its cover shows what was drawn when one goes straight back', async () => {
+  const page = await open({ a: {} })
+  await card(page, 'a').getByRole('button', { name: '打开绘图' }).click()
+  const surface = page.locator('.flow-container')
+  await page
+    .locator('[data-type]')
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 200 } })
+  await surface.locator('> .component').first().waitFor()
+  await page.goBack()
+  await card(page, 'a').locator('img').waitFor()
+  expect(await titles(page)).toEqual(['Drawing a'])
+})
