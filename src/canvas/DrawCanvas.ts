@@ -6,7 +6,6 @@ import {
   type CanvasStatus,
   type DiagramType,
   EventGroup,
-  type FlowConnector,
   NodeEvent,
 } from '@/model'
 import { ContainerMatcher, type FlowNode } from '@/nodes'
@@ -26,6 +25,7 @@ import * as containment from './containment'
 import * as drawingDocument from './document'
 import * as drops from './drops'
 import * as exportImage from './exportImage'
+import type { FlowConnector } from './FlowConnector'
 import type { FlowFactory } from './FlowFactory'
 import * as gestures from './gestures'
 import * as groups from './groups'

@@ -1,7 +1,8 @@
-import { ConnectorData, type FlowConnector, FlowConnectorFactory, readNodeData } from '@/model'
+import { ConnectorData, readNodeData } from '@/model'
 import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
 import type { StoredConnector, StoredGroup, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
+import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { FlowGroup } from './FlowGroup'
 import { appendTo } from './lookup'
 
@@ -49,12 +50,4 @@ export function addStoredConnector(canvas: DrawCanvas, { id, name, data }: Store
   if (line) connector.initStored(line)
   appendTo(canvas.data!.connectors, connector)
   return connector
-}
-
-/** The connector says what the stored one says, and no more; selection stays. */
-export function restoreConnector(connector: FlowConnector, { name, data }: StoredConnector) {
-  const { selected } = connector.data
-  connector.name = name
-  connector.data = ConnectorData.getInstanceFromData({ ...data, selected })
-  if (connector.connectorLine) connector.initStored(connector.connectorLine)
 }

@@ -1,10 +1,11 @@
-import { clonePlain, type FlowConnector, NodeEvent } from '@/model'
+import { clonePlain, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
 import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
+import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
 import { rekeyDrawing } from './rekeyDrawing'
 

@@ -1,13 +1,7 @@
 import { sortAs, type Texts } from '@/lines'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
-import {
-  addStoredConnector,
-  addStoredNode,
-  buildGroups,
-  linkContainers,
-  restoreConnector,
-} from './buildContent'
+import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import type { StoredConnector, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { textOf } from './keptTexts'
@@ -98,12 +92,9 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
     canvas.unSelectLineById(id)
     removeFrom(connectors, id)
   }
+  // Those that stay say what their lines say.
   for (const [id, text] of target) {
-    const connector = canvas.getLineById(id)
-    if (connector && textOf(connector) === text) continue
-    const stored: StoredConnector = JSON.parse(text)
-    if (connector) restoreConnector(connector, stored)
-    else addStoredConnector(canvas, stored)
+    if (!canvas.getLineById(id)) addStoredConnector(canvas, JSON.parse(text) as StoredConnector)
   }
   sortAs(connectors, target)
   // The lines were read anew: those selected show it again.

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { LineErrorCode, LineTargetType } from '@/lines'
+import { LineTargetType } from '@/lines'
 import { ArrowStyle, DiagramType, LineEventType, LineStyle, NodeEvent, SplitStrategyType } from '@/model'
 import { EventBus } from '@/base/bus'
 import type { DrawCanvas } from './DrawCanvas'
@@ -49,19 +49,6 @@ describe('connecting', () => {
     }
     expect(twice(canvas)).toBeNull()
     expect(canvas.data!.connectors).toHaveLength(1)
-  })
-
-  it('lets the record follow a line whose end was refused after all', () => {
-    const [a, b] = [addBox(canvas, [0, 10, 50, 50]), addBox(canvas, [200, 10, 50, 50])]
-    const connector = canvas.addConnectLine(a.id, b.id)!
-    const layer = canvas.lineLineInstance!
-    const line = connector.connectorLine!
-    const event = { sourceType: LineTargetType.CANVAS, line, sourceId: b.id, targetId: b.id }
-    layer.emit(LineEventType.LINE_CONNECTED, { ...event, type: LineEventType.LINE_CONNECTED })
-    expect(connector.data.preNodeId).toBe(b.id)
-    const type = LineEventType.LINE_CONNECT_FAILED
-    layer.emit(type, { ...event, type, errorType: LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS })
-    expect(connector.data).toMatchObject({ preNodeId: a.id, nextNodeId: b.id })
   })
 })
 

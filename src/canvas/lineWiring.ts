@@ -8,21 +8,13 @@ import {
   type LineListener,
   type SvgConnectorLine,
 } from '@/lines'
-import {
-  CanvasMode,
-  clonePlain,
-  diagramTypeNames,
-  type FlowConnector,
-  FlowConnectorFactory,
-  LineEventType,
-  type LineOptions,
-  NodeEvent,
-} from '@/model'
+import { CanvasMode, clonePlain, diagramTypeNames, LineEventType, type LineOptions, NodeEvent } from '@/model'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { editLabel } from './labelEditor'
 import { layerDefaults } from './lineDefaults'
 import { appendTo, findIn, removeFrom } from './lookup'
@@ -151,20 +143,11 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
       registerLine(canvas, line, sourceId, targetId)
       return
     }
-    connector.data.preNodeId = sourceId ?? ''
-    connector.data.nextNodeId = targetId ?? ''
     connector.updateStyle({ zIndex: layerOf(canvas, sourceId, targetId) })
     announce(canvas, connector)
   },
 
   [LineEventType.LINE_MOVE]: (canvas) => announce(canvas),
-
-  [LineEventType.LINE_DISCONNECTED](canvas, { line, releaseSource, releaseTarget }) {
-    const connector = line && canvas.getLineById(line.id)
-    if (!connector) console.warn('disconnect line ,but line not found')
-    else if (releaseSource) connector.data.preNodeId = ''
-    else if (releaseTarget) connector.data.nextNodeId = ''
-  },
 
   [LineEventType.LINE_CONTEXT_MENU](canvas, { sourceEvent, line }) {
     take(sourceEvent)
@@ -214,22 +197,11 @@ function announceNow(canvas: DrawCanvas) {
 }
 
 function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
-  if (line) followRefusedLine(canvas, line)
+  // A new line may have been announced as connected before it was refused.
+  if (line && !canvas.lineLineInstance?.getLineById(line.id)) removeFrom(canvas.data!.connectors, line.id)
   if (!errorType) return
   toast.warning(`[${t(diagramTypeNames.get(canvas.viewData.diagramType) ?? '')}]: ${t(errorType)}`)
   if (msg) console.log(msg)
-}
-
-/** A line may be refused after it was announced as connected: the record then follows the line as it is. */
-function followRefusedLine(canvas: DrawCanvas, line: SvgConnectorLine) {
-  const connector = canvas.getLineById(line.id)
-  if (!connector) return
-  if (!canvas.lineLineInstance?.getLineById(line.id)) {
-    removeFrom(canvas.data!.connectors, line.id)
-    return
-  }
-  connector.data.preNodeId = line.startElement?.id ?? ''
-  connector.data.nextNodeId = line.endElement?.id ?? ''
 }
 
 const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>

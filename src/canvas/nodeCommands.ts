@@ -8,7 +8,6 @@ import {
   AnchorPositionType,
   CanvasMode,
   ContainerNodeData,
-  type FlowConnector,
   NodeEvent,
   NodeMode,
   type NodeType,
@@ -18,6 +17,7 @@ import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import type { FlowConnector } from './FlowConnector'
 import { appendTo, findIn, removeFrom, replaceIn } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
 
@@ -151,14 +151,14 @@ function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   if (data.enableTarget) canvas.enableTarget(id)
   if (data.enableSource) canvas.enableSource(id)
   const connectors = canvas.getNodeRelativeLines(oldId)
-  for (const { data: ends, connectorLine: line } of connectors) {
-    const starts = ends.preNodeId === oldId
-    const arrives = ends.nextNodeId === oldId
-    if (starts) ends.preNodeId = data.enableSource ? id : ''
-    if (arrives) ends.nextNodeId = data.enableTarget ? id : ''
-    line?.updateConfig({
-      ...(starts && ends.preNodeId && { sourceId: id, sourceConnector: anchorOf(line.startConnector) }),
-      ...(arrives && ends.nextNodeId && { targetId: id, targetConnector: anchorOf(line.endConnector) }),
+  for (const { connectorLine: line } of connectors) {
+    if (!line) continue
+    const { startElement: start, endElement: end } = line
+    line.updateConfig({
+      ...(start?.id === oldId &&
+        data.enableSource && { sourceId: id, sourceConnector: anchorOf(line.startConnector) }),
+      ...(end?.id === oldId &&
+        data.enableTarget && { targetId: id, targetConnector: anchorOf(line.endConnector) }),
     })
   }
   const layer = canvas.lineLineInstance

@@ -192,6 +192,12 @@ const looseEnds = (canvas: DrawCanvas) =>
     })
     .map(({ element, side }) => `${side} at ${element?.id}`)
 
+/** Lines without a record, and records without a line. */
+function unequalRecords({ data, lineLineInstance }: DrawCanvas): string[] {
+  const [records, lines] = [data!.connectors, lineLineInstance!.lines].map((list) => list.map(({ id }) => id))
+  return [...records.filter((id) => !lines.includes(id)), ...lines.filter((id) => !records.includes(id))]
+}
+
 /** A drawing that is opened from its stored text is the drawing that was shown. */
 function reopen(canvas: DrawCanvas) {
   const { id } = canvas
@@ -209,49 +215,59 @@ function reopen(canvas: DrawCanvas) {
   canvas.factory.canvasInstanceMap.set(id, canvas)
 }
 
-/** Every run takes another way; SEED=… repeats one. */
-const seed = Number(process.env.SEED ?? Math.floor(Math.random() * 1e6))
+/** The same ways at every run; `npm run test:random` takes new ones, and SEED=… repeats one. */
+const { SEED, RUNS } = process.env
+const seeds = SEED
+  ? [Number(SEED)]
+  : RUNS
+    ? Array.from({ length: Number(RUNS) }, () => Math.floor(Math.random() * 1e9))
+    : [1, 2, 3, 4, 5, 6]
 
-it(`undoes hundreds of random commands to the empty drawing, and redoes them to the same text, SEED=${seed}`, async () => {
-  const random = numbers(seed)
-  const canvas = openCanvas(random.pick(kinds))
-  canvas.updateStateMaxStep(Infinity)
-  const done: string[] = []
+it.each(seeds)(
+  'undoes random commands to the empty drawing and redoes them, SEED=%d',
+  async (seed) => {
+    const random = numbers(seed)
+    const canvas = openCanvas(random.pick(kinds))
+    canvas.updateStateMaxStep(Infinity)
+    const done: string[] = []
 
-  const shown = () => canvas.generateExportData()
-  const empty = shown()
-  for (let i = 0; i < COMMANDS; i++) {
-    const name = canvas.data!.nodes.length < 3 ? 'insert' : random.pick(Object.keys(commands))
-    done.push(name)
-    commands[name](canvas, random)
-    // Lines are painted when the event that moved them ends.
-    await null
-    if (random.below(20) === 0) canvas.undo()
-    if (random.below(40) === 0) canvas.redo()
-    await null
-  }
-  vi.advanceTimersByTime(5000)
-  canvas.unselectAll()
+    const shown = () => canvas.generateExportData()
+    const empty = shown()
+    for (let i = 0; i < COMMANDS; i++) {
+      const name = canvas.data!.nodes.length < 3 ? 'insert' : random.pick(Object.keys(commands))
+      done.push(name)
+      commands[name](canvas, random)
+      // Lines are painted when the event that moved them ends.
+      await null
+      if (random.below(20) === 0) canvas.undo()
+      if (random.below(40) === 0) canvas.redo()
+      await null
+    }
+    vi.advanceTimersByTime(5000)
+    canvas.unselectAll()
 
-  const check = (text: string, step: string) => {
-    expect(looseEnds(canvas), `${step}, after ${done.slice(-6)}`).toEqual([])
-    if (shown() === text) return
-    const found = differences(JSON.parse(text), JSON.parse(shown()))
-    expect.fail([`${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
-  }
-  const { stateManager } = canvas
-  check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')
-  while (stateManager.current?.next) canvas.redo()
-  const last = shown()
-  for (let step = 1; stateManager.current?.pre; step++) {
-    canvas.undo()
-    check(stateManager.currentState()!.text, `undo ${step}`)
-  }
-  check(empty, 'undone')
-  for (let step = 1; stateManager.current?.next; step++) {
-    canvas.redo()
-    check(stateManager.currentState()!.text, `redo ${step}`)
-  }
-  check(last, 'redone')
-  reopen(canvas)
-}, 60_000)
+    const check = (text: string, step: string) => {
+      expect(unequalRecords(canvas), `${step}, after ${done.slice(-6)}`).toEqual([])
+      expect(looseEnds(canvas), `${step}, after ${done.slice(-6)}`).toEqual([])
+      if (shown() === text) return
+      const found = differences(JSON.parse(text), JSON.parse(shown()))
+      expect.fail([`${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
+    }
+    const { stateManager } = canvas
+    check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')
+    while (stateManager.current?.next) canvas.redo()
+    const last = shown()
+    for (let step = 1; stateManager.current?.pre; step++) {
+      canvas.undo()
+      check(stateManager.currentState()!.text, `undo ${step}`)
+    }
+    check(empty, 'undone')
+    for (let step = 1; stateManager.current?.next; step++) {
+      canvas.redo()
+      check(stateManager.currentState()!.text, `redo ${step}`)
+    }
+    check(last, 'redone')
+    reopen(canvas)
+  },
+  60_000,
+)

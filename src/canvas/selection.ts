@@ -1,6 +1,6 @@
-import type { FlowConnector } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
+import type { FlowConnector } from './FlowConnector'
 
 // The lists of selected objects are the canvas's own; the canvas manager's flags tell menus and panes what kind of
 // selection there is.

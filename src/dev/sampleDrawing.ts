@@ -1,5 +1,5 @@
-import { DiagramType, FlowConnectorFactory, NodeType } from '@/model'
-import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { DiagramType, NodeType } from '@/model'
+import { type DrawCanvas, FlowConnectorFactory, FlowFactory } from '@/canvas'
 
 export interface SampleDrawing {
   nodes: { id: string; x: number; y: number; width: number; height: number }[]

@@ -260,7 +260,7 @@ export class LineCanvas {
         : LineErrorCode.FORCE_CONNECT_LINE
     if (refused) {
       line.destroy()
-      return this.refuseNew(refused, { ...unmade, source, target })
+      return this.refuseNew(refused, { ...unmade, source, target, line })
     }
     this.addConnectLine(line)
     line.endDraw()

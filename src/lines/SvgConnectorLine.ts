@@ -159,6 +159,11 @@ export class SvgConnectorLine {
 
   // --- look
 
+  /** The look that is stored, without one that passes. */
+  get ownOptions(): LineOptions {
+    return this.own?.options ?? this.lineOptions
+  }
+
   /** Merges a change into the line's own options. A passing look ends when it would hide the change. */
   updateStyle(patch: LineOptions, repaint = true, rebuild = false) {
     const look = this.endLook()
@@ -428,12 +433,12 @@ export class SvgConnectorLine {
   toJSON(): StoredLine {
     if (this.own?.line) return this.own.line
     const { start, end } = this.upToDate()
-    const { id, name, lineOptions, line, xSection, ySection } = this
+    const { id, name, line, xSection, ySection } = this
     const { showStartDesc, showMiddleDesc, showEndDesc, startDesc, middleDesc, endDesc } = this
     return {
       id,
       name,
-      lineOptions: this.own?.options ?? lineOptions,
+      lineOptions: this.ownOptions,
       autoDynamicStartConnector: start.auto,
       autoDynamicEndConnector: end.auto,
       startElementId: start.element?.id,

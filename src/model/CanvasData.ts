@@ -1,7 +1,6 @@
-import type { FlowGroup } from '@/canvas'
+import type { FlowConnector, FlowGroup } from '@/canvas'
 import type { FlowNode } from '@/nodes'
 import { CanvasStatus } from './coreEnums'
-import type { FlowConnector } from './FlowConnector'
 
 /** The content of one canvas. */
 export class CanvasData {

@@ -1,6 +1,6 @@
 import type { Point } from '@/geometry'
-import type { ConnectionOptions } from '@/lines'
-import type { CanvasMode, FlowConnector, NodeData, NodeEvent, NodeType, SketchOptions } from '@/model'
+import type { ConnectionOptions, SvgConnectorLine } from '@/lines'
+import type { CanvasMode, NodeData, NodeEvent, NodeType, SketchOptions } from '@/model'
 import type { FlowNode } from './FlowNode'
 
 /** A node's layer, 0 without one, and its place among the nodes, which decides between equal layers. */
@@ -11,6 +11,11 @@ export interface NodeLayer {
 
 /** The anchors where a new line starts and ends. */
 export type ConnectionEnds = Pick<ConnectionOptions, 'sourceConnector' | 'targetConnector'>
+
+/** A line of the drawing. */
+interface DrawnLine {
+  connectorLine?: SvgConnectorLine
+}
 
 /** Makes node objects of the class that a node type asks for. */
 export interface NodeFactory {
@@ -50,8 +55,8 @@ export interface NodeCanvas {
   hideNodeAnchors(nodeId: string, keepHovered?: boolean): unknown
 
   repaint(nodeId?: string, delayed?: boolean, delay?: number): unknown
-  getLine(sourceId: string, targetId: string): FlowConnector | undefined | null
-  addConnectLine(sourceId: string, targetId: string, ends?: ConnectionEnds): FlowConnector | undefined | null
+  getLine(sourceId: string, targetId: string): DrawnLine | undefined | null
+  addConnectLine(sourceId: string, targetId: string, ends?: ConnectionEnds): DrawnLine | undefined | null
   showOrHideInNodeLines(show: boolean, containerId: string): unknown
 
   hideComponentRelativeLine(): unknown

@@ -1,4 +1,5 @@
-import { sketchClass, sketchPath, type NodeStyle, type SketchOptions } from '@/model'
+import { sketchClass, sketchPath } from '@/lines'
+import type { NodeStyle, SketchOptions } from '@/model'
 
 /**
  * The hand-drawn settings that hold for a node: the drawing's while the node follows it, else its own.

@@ -1,5 +1,5 @@
-import type { FlowConnector } from '@/model'
 import { type FlowNode, LifelineContainerNode, SequenceActivationNode } from '@/nodes'
+import type { FlowConnector } from '../FlowConnector'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** The least gap between activations of one lifeline. */

@@ -1,4 +1,5 @@
 export * from './LineFactory'
 export * from './LineShape'
+export * from './sketch'
 export * from './SvgDrawShape'
 export * from './SvgRoot'

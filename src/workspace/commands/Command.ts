@@ -1,5 +1,4 @@
-import type { DrawCanvas, FlowGroup } from '@/canvas'
-import type { FlowConnector } from '@/model'
+import type { DrawCanvas, FlowConnector, FlowGroup } from '@/canvas'
 import type { FlowNode } from '@/nodes'
 
 /** What a command acts on: a canvas, and on it what was right-clicked or, in the main menu, the current node. */

@@ -1,5 +1,5 @@
 import rough from 'roughjs'
-import { type LineOptions, LineWeightStyle, type SketchOptions } from './lineOptions'
+import { type LineOptions, LineWeightStyle, type SketchOptions } from '@/model'
 
 /** Class of the groups that hold hand-drawn copies. */
 export const sketchClass = 'hand-draw-g'

@@ -1,11 +1,15 @@
-import type { DrawCanvas } from '@/canvas'
-import type { SvgConnectorLine } from '@/lines'
+import { drawLineSketch, showPlainLine, type SvgConnectorLine } from '@/lines'
+import {
+  clonePlain,
+  ConnectorData,
+  type LineOptions,
+  LineStyle,
+  type SketchOptions,
+  SplitStrategyType,
+} from '@/model'
 import { generateUuid } from '@/base/ids'
 import { mergeOptions } from '@/base/merge'
-import { clonePlain } from './clone'
-import { ConnectorData } from './ConnectorData'
-import { type LineOptions, LineStyle, type SketchOptions, SplitStrategyType } from './lineOptions'
-import { drawLineSketch, showPlainLine } from './lineSketch'
+import type { DrawCanvas } from './DrawCanvas'
 
 /** The canvas's side of one line: its record, its looks and its hand-drawn picture. */
 export class FlowConnector {
@@ -23,25 +27,24 @@ export class FlowConnector {
 
   /** Binds a line and gives it its ends and its look. */
   init(line: SvgConnectorLine): void {
+    const { preNodeId, nextNodeId, style } = this.data
+    line.updateConfig({ sourceId: preNodeId, targetId: nextNodeId })
     this.bind(line)
-    const { preNodeId, nextNodeId, startPos, endPos, style } = this.data
-    line.updateConfig({ sourceId: preNodeId, targetId: nextNodeId, startPos, endPos })
-    this.routeSelfLoop()
-    line.updateStyle(style, true, true)
+    line.updateStyle(this.routed(style), true, true)
   }
 
   /** Binds a line that was stored with the connector: it has its ends and its way. */
   initStored(line: SvgConnectorLine): void {
+    const { style } = this.data
     this.bind(line)
-    line.updateStyle(this.data.style, false)
+    line.updateStyle(style, false)
     line.redraw()
   }
 
   private bind(line: SvgConnectorLine) {
     this.connectorLine = line
     this.id = line.id
-    this.data.startPos = { x: line.xStart, y: line.yStart }
-    this.data.endPos = { x: line.xEnd, y: line.yEnd }
+    this.data.follow(line)
     line.moreOps = (root: SVGSVGElement, group: SVGGElement) => this.expandLineStyle(root, group)
   }
 
@@ -82,16 +85,18 @@ export class FlowConnector {
     this.shownPlain = !sketch && visible
   }
 
-  /** Merges a change into the stored style and shows it; without a change the stored style is shown again. */
+  /** Merges a change into the line's own style and shows it; without a change that style is shown again. */
   updateStyle(style?: Partial<LineOptions>, canvasSketch?: boolean): void {
-    const { data, lineLineInstance: canvas } = this
+    const { data, lineLineInstance: canvas, connectorLine: line } = this
     const drawing = canvas.lineLineInstance?.drawingLine
-    if (drawing && drawing === this.connectorLine) style = canvas.viewExtData.lineOptions
-    if (style) mergeOptions(style, data.style, true)
-    if (canvasSketch !== undefined) data.style.canvasSketch = canvasSketch
-    this.routeSelfLoop()
+    const patch = { ...(drawing && drawing === line ? canvas.viewExtData.lineOptions : style) }
+    if (canvasSketch !== undefined) patch.canvasSketch = canvasSketch
+    if (!line) {
+      mergeOptions(patch, data.style, true)
+      return
+    }
     this.endPreview()
-    this.connectorLine?.updateStyle(data.style, true, !!data.style.canvasSketch || !!data.style.sketch)
+    line.updateStyle(this.routed(patch), true, !!data.style.canvasSketch || !!data.style.sketch)
   }
 
   /** Shows a style without storing it, until the stored one is shown again. */
@@ -100,9 +105,7 @@ export class FlowConnector {
   }
 
   updateOriginalStyle(canvasSketch?: boolean): void {
-    if (canvasSketch !== undefined) this.data.style.canvasSketch = canvasSketch
-    this.endPreview()
-    this.connectorLine?.updateStyle(this.data.style, true, true)
+    this.updateStyle(undefined, canvasSketch)
   }
 
   /** A line's layer only rises this way. */
@@ -125,19 +128,18 @@ export class FlowConnector {
   }
 
   showOrHide(visible: boolean): void {
-    this.data.style.visible = visible
-    if (!this.connectorLine) return
-    if (visible) this.connectorLine.show()
-    else this.connectorLine.hide()
+    const { connectorLine: line } = this
+    if (!line) return
+    if (visible) line.show()
+    else line.hide()
     this.updateStyle(undefined, !!this.lineLineInstance.viewExtData.sketch?.enableStroke)
   }
 
-  /** A straight line from a node to itself would be a point. */
-  private routeSelfLoop(): void {
+  /** A change of style; a straight line from a node to itself would be a point, and gets corners. */
+  private routed(patch: Partial<LineOptions>): Partial<LineOptions> {
     const { preNodeId, nextNodeId, style } = this.data
-    if (preNodeId && preNodeId === nextNodeId && style.style === LineStyle.STRAIT) {
-      style.strategyType = SplitStrategyType.BROKEN_STRAIT_LINE
-    }
+    const isPoint = preNodeId && preNodeId === nextNodeId && (patch.style ?? style.style) === LineStyle.STRAIT
+    return isPoint ? { ...patch, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE } : patch
   }
 
   /** The hand-drawn settings the line follows, its drawing's or its own; none when it is drawn plain. */
