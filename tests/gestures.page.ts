@@ -125,3 +125,48 @@ test('a drag from a corner turns the selected node, and the mode returns', async
   await page.mouse.move(800, 300)
   await page.waitForFunction(() => canvas.viewData.mode === 0)
 })
+
+test('a line that is refused, given up or deleted while it is drawn or moved leaves no trace', async () => {
+  // From the fourth node to the third and the second.
+  await page.evaluate(() => {
+    const [, b, c, d] = canvas.data!.nodes
+    canvas.addConnectLine(d.id, c.id)
+    canvas.addConnectLine(d.id, b.id)
+  })
+  const lines = () =>
+    page.evaluate(() => {
+      const { canvasData, otherData } = canvas.generateExportObjectData().data
+      const order = canvas.data!.nodes.map(({ id }) => id)
+      const ends = canvasData!.connectors!.map(({ data }) => [data.preNodeId, data.nextNodeId])
+      return [otherData!.lines!.length, ...ends.map((ids) => ids.map((id) => order.indexOf(id)).join('-'))]
+    })
+  const drawn = [2, '3-2', '3-1']
+  const [second, third]: Place[] = [
+    [260, 60],
+    [420, 60],
+  ]
+
+  const isDrawing = () => page.evaluate(() => canvas.lineLineInstance!.onDrawingLine)
+
+  // A second line from the fourth node to the third.
+  await drag([580, 78], third, async () => expect([await isDrawing(), await lines()]).toEqual([true, drawn]))
+  expect(await lines()).toEqual(drawn)
+
+  await drag([580, 78], [580, 300], async () => {
+    expect(await isDrawing()).toBe(true)
+    await page.keyboard.press('Escape')
+  })
+  expect(await lines()).toEqual(drawn)
+
+  const end = await page.evaluate(() => {
+    const [line] = canvas.data!.connectors
+    canvas.selectLineById(line.id)
+    return [line.connectorLine!.xEnd, line.connectorLine!.yEnd] as [number, number]
+  })
+  await drag(end, second)
+  expect(await lines()).toEqual(drawn)
+  await drag(end, [420, 300], () => page.keyboard.press('Escape'))
+  expect(await lines()).toEqual(drawn)
+  await drag(end, second, () => page.evaluate(() => canvas.removeSelectedLine()))
+  expect(await lines()).toEqual([1, '3-1'])
+})

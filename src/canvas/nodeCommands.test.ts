@@ -170,6 +170,14 @@ describe('a line that waits for its end node', () => {
     expect(canvas.autoConnectEndNode).toBe(false)
   })
 
+  it('is gone for good when it was deleted meanwhile', async () => {
+    const { canvas, line } = waiting()
+    canvas.removeLineById(line.id)
+    addBox(canvas, [110, 300, 120, 60])
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(canvas.generateExportObjectData().data.otherData!.lines).toEqual([])
+  })
+
   it('gives up when the picker was closed twice', () => {
     const { canvas } = waiting()
     canvas.showInsertNodeCount = 2

@@ -61,22 +61,27 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   // The rows of a composite come with it: they neither end a line nor refuse one.
   if (node.data.isCompositeItem) return node
 
-  if (lineWaits(canvas) && node.data.enableTarget) {
+  if (waitingLine(canvas) && node.data.enableTarget) {
     canvas.later(() => {
       canvas.autoConnectNextNode(node)
       canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     })
     return node
   }
-  if (lineWaits(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
+  if (waitingLine(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
   canvas.autoConnectEndNode = false
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return node
 }
 
-/** Whether a drawn line still waits for its end node: the picker was closed at most once since. */
-const lineWaits = ({ autoConnectEndNode, showInsertNodeCount, lastLine }: DrawCanvas) =>
-  autoConnectEndNode && showInsertNodeCount <= 1 && !!lastLine && !lastLine.data.nextNodeId
+/** The drawn line that still waits for its end node: the picker was closed at most once since. */
+function waitingLine(canvas: DrawCanvas): FlowConnector | undefined {
+  const { autoConnectEndNode, showInsertNodeCount, lastLine } = canvas
+  if (!autoConnectEndNode || showInsertNodeCount > 1 || !lastLine) return undefined
+  // It may have been deleted or undone meanwhile.
+  const line = canvas.getLineById(lastLine.id)
+  return line && !line.data.nextNodeId ? line : undefined
+}
 
 /** Adds a new node at the pointer and selects it. */
 export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = false): FlowNode {
@@ -390,9 +395,10 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
 
 /** Connects the waiting line to a new node; `lineUp` aligns the node with the one the line comes from. */
 export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = true): void {
-  const { lastLine, lineLineInstance: layer } = canvas
-  if (!lineWaits(canvas) || !lastLine || !layer) return
-  const previous = canvas.findNodeById(lastLine.data.preNodeId)
+  const { lineLineInstance: layer } = canvas
+  const line = waitingLine(canvas)
+  if (!line || !layer) return
+  const previous = canvas.findNodeById(line.data.preNodeId)
   if (lineUp && previous?.data && node.data) {
     const from = previous.data.style
     const to = node.data.style
@@ -403,6 +409,6 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
     if (dx < to.width && (dx < dy || dy >= to.height)) canvas.alignVerticalCenter(false, [previous, node])
     else if (dy < to.height) canvas.alignHorizontalCenter(false, [previous, node])
   }
-  layer.connectDrawLineToTarget(node.id, lastLine.connectorLine)
+  layer.connectDrawLineToTarget(node.id, line.connectorLine)
   canvas.autoConnectEndNode = false
 }

@@ -480,13 +480,16 @@ export class LineCanvas {
     return { elements: [...this.elements.values()], lines: this.allLines(), options: this.options }
   }
 
-  /** The stored form as text by parts; unchanged lines and elements keep theirs. */
+  /**
+   * The stored form as text by parts; unchanged lines and elements keep theirs. A line that is being drawn is no part
+   * of it: it may yet be refused.
+   */
   dataTexts(before?: LayerTexts): LayerTexts {
     this.flush()
     const storedText = (item: ConnectableElement | SvgConnectorLine) => item.storedText()
     return {
       elements: textsOf([...this.elements.values()], storedText, before?.elements),
-      lines: textsOf(this.allLines(), storedText, before?.lines),
+      lines: textsOf(this.lines, storedText, before?.lines),
       options: JSON.stringify(this.options),
     }
   }

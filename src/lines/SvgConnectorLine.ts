@@ -394,6 +394,11 @@ export class SvgConnectorLine {
 
   // --- life
 
+  /** The line was taken off its canvas. */
+  get isGone() {
+    return this.status === LineDrawStatus.INIT
+  }
+
   /** The line begins to follow the pointer. */
   beginDraw() {
     this.status = LineDrawStatus.DRAWING
@@ -511,6 +516,14 @@ export class SvgConnectorLine {
       this[show] = !!stored[show]
     }
     this.touch()
+  }
+
+  /** Takes back what has changed since `storedText` gave this text. A passing look stays. */
+  goBack(text: string) {
+    const look = this.endLook()
+    this.read(JSON.parse(text) as StoredLine)
+    if (look) this.lay(look)
+    this.needRebuild = true
   }
 
   private upToDate(): this {

@@ -6,6 +6,7 @@ import type { SvgElementConnector } from '../SvgElementConnector'
 
 /** So near, in canvas units, the pointer is on a dot. */
 const catchRadius = 10
+const dotRadius = 5
 /** Width of the border band in which a dot follows the pointer, in percent and in canvas units. */
 const band = 5
 
@@ -54,6 +55,13 @@ const linesOf = ({ inConnectorLines, outConnectorLines }: ConnectableElement) =>
   ...inConnectorLines,
   ...outConnectorLines,
 ]
+
+/** Whether a point lies on one of the element's fixed dots as they are drawn. */
+export const isOnDot = (element: ConnectableElement, point: Point) =>
+  element.connectors.some((dot) => {
+    const place = element.pointAt(dot.pos)
+    return dot !== element.tempConnector && Math.hypot(place.x - point.x, place.y - point.y) <= dotRadius
+  })
 
 /** The fixed dot at a point, else the one that follows the pointer along the border. */
 function dotAt(element: ConnectableElement, point: Point): SvgElementConnector | undefined {

@@ -40,7 +40,8 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     end(event) {
       event?.stopPropagation()
       try {
-        if (line) endLine(canvas, line, event)
+        if (line && event && !line.isGone) endLine(canvas, line, event)
+        else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
       } finally {
@@ -68,7 +69,7 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
   return line
 }
 
-function endLine(canvas: LineCanvas, line: SvgConnectorLine, sourceEvent?: Event) {
+function endLine(canvas: LineCanvas, line: SvgConnectorLine, sourceEvent: Event) {
   const connected = line.end.tempElement && connectDrawLine(canvas, line)
   if (connected === undefined) {
     line.endDraw()

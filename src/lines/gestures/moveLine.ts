@@ -49,6 +49,14 @@ function takesPress({ canvas, visible }: SvgConnectorLine, press: PressEvent): b
   return true
 }
 
+/** Shows the line as the gesture has left it; given up, it is as before. */
+function settle(line: SvgConnectorLine, before: string, given?: Event) {
+  if (line.isGone) return
+  if (!given) line.goBack(before)
+  line.paint(true)
+  line.updateHandles()
+}
+
 function dragParts(
   line: SvgConnectorLine,
   press: PressEvent,
@@ -57,21 +65,23 @@ function dragParts(
 ) {
   if (!takesPress(line, press)) return
   const { canvas } = line
+  const before = line.storedText()
   canvas.stopGesture = trackPointer(press, {
     move(client) {
+      if (line.isGone) return false
       if (!canvas.busy && hideHandles) line.updateHandles(false)
       canvas.busy = true
       move(client)
       line.touch()
       line.paint(true)
+      return true
     },
-    end() {
+    end(event) {
       canvas.busy = false
       line.line.reframe()
       line.touch()
-      line.paint(true)
-      line.updateHandles()
-      canvas.announceLine(LineEventType.LINE_MOVE, line)
+      settle(line, before, event)
+      if (!line.isGone) canvas.announceLine(LineEventType.LINE_MOVE, line)
     },
   })
 }
@@ -79,8 +89,11 @@ function dragParts(
 function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
   if (!takesPress(line, press)) return
   const { canvas } = line
+  const before = line.storedText()
+  const { strategyType } = line.ownOptions
   canvas.stopGesture = trackPointer(press, {
     move(client) {
+      if (line.isGone) return false
       canvas.busy = true
       // The end stays on its element until the pointer has left it.
       if (end.element?.contains(canvas.page.pointAt(client))) return true
@@ -88,16 +101,20 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
       aimEnd(line, end, client)
       return true
     },
-    end() {
+    end(event) {
       canvas.busy = false
+      const isMoved = !!line.movingEnd && !line.isGone
+      line.movingEnd = canvas.movingLine = undefined
+      canvas.onMovingLine = false
       try {
-        if (line.movingEnd) drop(line, end)
+        if (!isMoved) return
+        // Underway the routing may have changed by itself.
+        line.updateStyle({ strategyType }, false)
+        if (!event) end.releaseTemp()
+        else if (!drop(line, end)) line.goBack(before)
       } finally {
-        line.movingEnd = canvas.movingLine = undefined
-        canvas.onMovingLine = false
         canvas.hover.leave()
-        line.paint(true)
-        line.updateHandles()
+        settle(line, before, event)
       }
     },
   })
@@ -129,15 +146,17 @@ function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
   canvas.movingLine = line
   canvas.onMovingLine = true
   line.updateHandles(false)
-  line.updateStyle({ zIndex: 999 }, false)
   return true
 }
 
-/** Joins the moved end to its candidate, as far as the rules and the listeners allow; else it stays free. */
-function drop(line: SvgConnectorLine, end: LineEnd) {
+/** Joins the moved end to its candidate; without one it stays free. False when a rule or a listener refuses. */
+function drop(line: SvgConnectorLine, end: LineEnd): boolean {
   const { canvas } = line
   const element = end.tempElement
-  if (canvas.announceLine(LineEventType.LINE_MOVE, line) || !element) return end.releaseTemp()
+  if (canvas.announceLine(LineEventType.LINE_MOVE, line) || !element) {
+    end.releaseTemp()
+    return true
+  }
   const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
   const ends = { source, target, line }
   const broken =
@@ -145,7 +164,7 @@ function drop(line: SvgConnectorLine, end: LineEnd) {
   if (broken) {
     end.releaseTemp()
     refuse(canvas, broken, ends)
-    return
+    return false
   }
   joinCandidate(end)
   const refused = !announceConnection(canvas, ends)
@@ -153,8 +172,6 @@ function drop(line: SvgConnectorLine, end: LineEnd) {
     : canvas.checkSameAnchorConnectors(line)
       ? LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS
       : undefined
-  if (refused) {
-    end.release()
-    refuse(canvas, refused, ends)
-  } else canvas.addConnectLine(line)
+  if (refused) refuse(canvas, refused, ends)
+  return !refused
 }

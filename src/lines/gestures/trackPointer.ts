@@ -3,7 +3,7 @@ import { type ClientPoint, clientPoint, followPointer, type PressEvent } from '@
 interface Follower {
   /** Answers false to end the gesture at once. */
   move: (point: ClientPoint) => unknown
-  /** Only called after a move. */
+  /** Only called after a move. Without an event the gesture was given up, by Escape or because its canvas goes. */
   end: (event?: Event) => void
 }
 
@@ -22,6 +22,7 @@ export function takePress(press: PressEvent) {
 export function trackPointer(press: PressEvent, { move, end }: Follower): () => void {
   const from = clientPoint(press)
   let moved = false
+  const listening = new AbortController()
   const stop = followPointer(
     press,
     {
@@ -30,6 +31,7 @@ export function trackPointer(press: PressEvent, { move, end }: Follower): () => 
         if (moved && move(to) === false) stop()
       },
       end(event) {
+        listening.abort()
         if (!moved) return
         if (event?.type === 'mouseup') swallowClick()
         end(event)
@@ -37,6 +39,12 @@ export function trackPointer(press: PressEvent, { move, end }: Follower): () => 
     },
     false,
   )
+  const giveUp = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return
+    event.stopPropagation()
+    stop()
+  }
+  window.addEventListener('keydown', giveUp, { signal: listening.signal, capture: true })
   return stop
 }
 

@@ -49,8 +49,7 @@ const rows: [Side, Side, Side | undefined, Side | undefined, Gap | undefined, Be
   [LEFT, TOP, RIGHT, TOP, none, ({ X, eT }) => [[-D, 0], [-D, eT - D], [X, eT - D]]],
   [LEFT, TOP, LEFT, BOTTOM, none, ({ X }) => [[X, 0]]],
   [LEFT, TOP, LEFT, TOP, ({ sL, eR }) => sL - eR, ({ X, eT }, d) => [[-d, 0], [-d, eT - D], [X, eT - D]]],
-  // Between boxes above each other there is no gap to run down in.
-  [LEFT, LEFT, RIGHT, BOTTOM, ({ sR, eL }) => sR - eL, ({ Y, sT, sR, eL }, d) => eL > sR ? [[-D, 0], [-D, sT - D], [sR + d, sT - D], [sR + d, Y]] : [[-D, 0], [-D, Y]]],
+  [LEFT, LEFT, RIGHT, BOTTOM, ({ sR, eL }) => sR - eL, ({ Y, sT, sR }, d) => [[-D, 0], [-D, sT - D], [sR + d, sT - D], [sR + d, Y]]],
   [LEFT, LEFT, RIGHT, TOP, none, ({ Y }) => [[-D, 0], [-D, Y]]],
   [LEFT, LEFT, LEFT, any, none, ({ Y, eL }) => [[eL - D, 0], [eL - D, Y]]],
   [LEFT, BOTTOM, RIGHT, BOTTOM, none, ({ X, Y, sL }) => [[sL - D, 0], [sL - D, Y + D], [X, Y + D]]],

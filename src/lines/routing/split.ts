@@ -8,6 +8,7 @@ import {
   relativeDirectionPos,
 } from '@/geometry'
 import { SplitStrategyType } from '@/model'
+import { crosses, wayAround } from './around'
 import { orthogonalBends } from './orthogonal'
 
 /** One stretch of a route, seen from the line's start, and whether its ends get handles. */
@@ -82,10 +83,11 @@ function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: 
 
   const level = Math.abs(end.x) < 2 || Math.abs(end.y) < 2
   if (level && leaves === getDirect(enters) && liesAhead(end, leaves)) return [end]
-  return [
-    ...orthogonalBends(end, seenFrom(realStart, start), seenFrom(realStart, target), leaves, enters),
-    end,
-  ]
+  const [own, other] = [seenFrom(realStart, start), seenFrom(realStart, target)]
+  const way = [...orthogonalBends(end, own, other, leaves, enters), end]
+  const boxes = [startBox && own, endBox && other].filter((box) => !!box)
+  const isThrough = boxes.some((box) => crosses(way, box)) && !overlap(boxes)
+  return (isThrough && wayAround(end, boxes, leaves, enters)) || way
 }
 
 /** Whether a line that leaves on a side gets there without running back through its own box. */
@@ -114,3 +116,9 @@ const seenFrom = ({ x, y }: Point, { left, top, right, bottom }: Area): Area => 
   right: right - x,
   bottom: bottom - y,
 })
+
+/** Whether two different boxes lie over each other: then there is no way around them. */
+function overlap([one, other]: Area[]): boolean {
+  if (!other || (one.left === other.left && one.top === other.top)) return false
+  return one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom
+}

@@ -2,6 +2,7 @@ import type { Point } from '@/geometry'
 import type { ClientPoint, PressEvent } from '@/base/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
+import { isOnDot } from '../gestures/Hover'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
 import type { LineCanvas } from '../LineCanvas'
@@ -129,8 +130,18 @@ export class LayerPage {
     if (canvas.onDrawingLine || canvas.onMovingLine || canvas.busy || event.buttons) return
     canvas.shown.updateHits()
     const { enableDrawLine, readOnly } = canvas.options
-    const element = enableDrawLine && !readOnly ? this.elementOf(event.target) : undefined
+    const element = enableDrawLine && !readOnly ? this.startUnder(event) : undefined
     if (element?.canAddOutLine()) canvas.hover.over(element, this.pointAt(event))
     else canvas.hover.leave()
+  }
+
+  /** The element that the pointer is on. A line that ends there covers the dot, which then must show to be taken. */
+  private startUnder(event: MouseEvent): ConnectableElement | undefined {
+    const line = lineTargetOf(event.target)?.line
+    if (!line) return this.elementOf(event.target)
+    const point = this.pointAt(event)
+    return [line.start, line.end]
+      .map(({ element }) => element)
+      .find((element) => element && isOnDot(element, point))
   }
 }

@@ -49,7 +49,8 @@ export class LineView {
   /** Shows the line as it stands; with `rebuild` its way or look has changed. */
   draw(rebuild: boolean) {
     const { line, wrapper } = this
-    const { zIndex = 999 } = line.lineOptions
+    // A line whose end is moved lies above everything.
+    const { zIndex = 999 } = line.movingEnd ? {} : line.lineOptions
     if (zIndex !== this.zIndex) wrapper.style.zIndex = `${(this.zIndex = zIndex)}`
     if (rebuild) this.build()
     // The paths lie where they are drawn: only a line that was moved since has a transform, which browsers pay for

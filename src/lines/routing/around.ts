@@ -1,0 +1,101 @@
+import { type Area, getDirect, type Point, RelativeDirection } from '@/geometry'
+
+/** What a way keeps from the boxes that it runs around, where there is room. */
+const clearance = 30
+/** Nearer than this to a box no part of a way runs along it. */
+const leastClearance = 5
+/** So many pixels longer a way may be to save a bend. */
+const bendCost = 1000
+
+const { LEFT, RIGHT, TOP, BOTTOM } = RelativeDirection
+const sides = [LEFT, RIGHT, TOP, BOTTOM]
+const stepTo = (side: RelativeDirection) => [
+  +(side === RIGHT) - +(side === LEFT),
+  +(side === BOTTOM) - +(side === TOP),
+]
+
+function runsThrough(from: Point, to: Point, { left, top, right, bottom }: Area, margin: number): boolean {
+  return (
+    Math.min(from.x, to.x) < right + margin &&
+    Math.max(from.x, to.x) > left - margin &&
+    Math.min(from.y, to.y) < bottom + margin &&
+    Math.max(from.y, to.y) > top - margin
+  )
+}
+
+/** Whether a way, seen from its start, runs through the inside of a box. */
+export function crosses(way: Point[], box: Area): boolean {
+  return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, -1))
+}
+
+interface Place extends Point {
+  /** Where the way went last. */
+  side: RelativeDirection
+  cost: number
+  before?: Place
+}
+
+/**
+ * The way with the fewest bends, among these the shortest, that leaves (0, 0) on one side, enters the end on another and
+ * runs through no box; none when the boxes leave no room.
+ */
+export function wayAround(
+  end: Point,
+  boxes: Area[],
+  leaves: RelativeDirection,
+  enters: RelativeDirection,
+): Point[] | undefined {
+  const xs = gridLines(
+    end.x,
+    boxes.map(({ left, right }) => [left, right]),
+  )
+  const ys = gridLines(
+    end.y,
+    boxes.map(({ top, bottom }) => [top, bottom]),
+  )
+  const arrives = getDirect(enters)
+  const isFirst = ({ x, y }: Point, side: RelativeDirection) => side === leaves && (stepTo(side)[0] ? !y : !x)
+  const isLast = ({ x, y }: Point, side: RelativeDirection) =>
+    side === arrives && (stepTo(side)[0] ? y === end.y : x === end.x)
+
+  const open: Place[] = [{ x: 0, y: 0, side: leaves, cost: 0 }]
+  const done = new Set<string>()
+  while (open.length) {
+    open.sort((a, b) => b.cost - a.cost)
+    const place = open.pop()!
+    if (place.x === end.x && place.y === end.y && place.side === arrives) return bendsOf(place)
+    const key = `${place.x} ${place.y} ${place.side}`
+    if (done.has(key)) continue
+    done.add(key)
+    for (const side of sides) {
+      if (side === getDirect(place.side) || (!place.before && side !== leaves)) continue
+      const [dx, dy] = stepTo(side)
+      const [x, y] = [xs[xs.indexOf(place.x) + dx], ys[ys.indexOf(place.y) + dy]]
+      if (x === undefined || y === undefined) continue
+      const margin = isFirst(place, side) || isLast(place, side) ? -1 : leastClearance
+      if (boxes.some((box) => runsThrough(place, { x, y }, box, margin))) continue
+      const length = Math.abs(x - place.x) + Math.abs(y - place.y)
+      const cost = place.cost + length + (side === place.side ? 0 : bendCost)
+      open.push({ x, y, side, cost, before: place })
+    }
+  }
+  return undefined
+}
+
+function bendsOf(end: Place): Point[] {
+  const points: Point[] = []
+  let next: RelativeDirection | undefined
+  for (let place: Place | undefined = end; place?.before; place = place.before) {
+    if (place.side !== next) points.unshift({ x: place.x, y: place.y })
+    next = place.side
+  }
+  return points
+}
+
+/** Where parts of a way may run: at its ends, beside the boxes, and in the middle between them. */
+function gridLines(end: number, spans: number[][]): number[] {
+  const lines = [0, end, ...spans.flatMap(([from, to]) => [from - clearance, to + clearance])]
+  const [first, second] = [...spans].sort((a, b) => a[0] - b[0])
+  if (second && first[1] < second[0]) lines.push((first[1] + second[0]) / 2)
+  return [...new Set(lines)].sort((a, b) => a - b)
+}
