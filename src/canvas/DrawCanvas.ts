@@ -114,6 +114,13 @@ export class DrawCanvas {
     if (!this.closed && this.viewData.enableNodeRotate) this.autoResizeByNode()
   }, 1000)
 
+  /** That of the object: a preview beside it may show the same drawing. */
+  readonly autoId = generateUuid()
+  /** Begins the ids of its page elements. Empty but for previews. */
+  pagePrefix = ''
+  /** The page element that shows the drawing; its view sets it. */
+  surface?: HTMLElement
+
   data?: CanvasData
   lineLineInstance?: LineCanvas
   /** The last thumbnail, stored with the drawing. */
@@ -237,7 +244,7 @@ export class DrawCanvas {
     this.name = name
     this.viewData.name = name
     if (emit) this.emit(NodeEvent.PROCESS_DATA_UPDATE)
-    this.factory.updateCanvasTitle(this.id, name)
+    if (this.isLive) this.factory.updateCanvasTitle(this.id, name)
   }
 
   updateDiagramType(diagramType: DiagramType, emit = true) {
@@ -248,12 +255,7 @@ export class DrawCanvas {
 
   /** The listener gets the canvas and the event; `off` needs what `on` returns. */
   on(name: string, listener: (canvas: DrawCanvas, event: BusEvent) => unknown): BusListener {
-    const hear = (event: BusEvent) => {
-      // A preview of the same drawing has the same id, and so the same channel.
-      const canvas = event.source?.canvasInstance ?? event.source
-      return canvas === this && listener(this, event)
-    }
-    return EventBus.on(name, hear, this.channel)
+    return EventBus.on(name, (event) => listener(this, event), this.channel)
   }
 
   off(name: string, listener: BusListener) {
@@ -265,7 +267,7 @@ export class DrawCanvas {
   }
 
   private get channel() {
-    return { group: EventGroup.FLOW_CANVAS, id: this.id }
+    return { group: EventGroup.FLOW_CANVAS, id: this.autoId }
   }
 
   /** A timer that ends with the canvas. */
@@ -291,8 +293,18 @@ export class DrawCanvas {
     return this.building > 0
   }
 
+  /** Whether this is the canvas in which the drawing is edited, not a preview beside it. */
+  get isLive() {
+    return this.factory.getCanvasById(this.id) === this
+  }
+
   canvasElement() {
-    return globalThis.document?.getElementById(this.id) ?? undefined
+    return this.surface
+  }
+
+  /** The id of the page element that shows a node or, without one, the drawing. */
+  pageId(nodeId = this.id) {
+    return this.pagePrefix + nodeId
   }
 
   width() {

@@ -66,7 +66,6 @@ export class FlowFactory {
     const Canvas = canvasClasses.get(kind) ?? DrawCanvas
     const canvas = new Canvas(this, kind, ...settings)
     canvas.init(new CanvasData(), () => ready(canvas))
-    this.canvasInstanceMap.set(canvas.id, canvas)
     return canvas
   }
 
@@ -81,7 +80,12 @@ export class FlowFactory {
       canvas.store(canvas.pushState())
       toast.success(t('新建画布成功，开始您的设计吧!'))
     }
-    return this.makeCanvas(kind, ready, undefined, name, width, height, pkgName)
+    return this.register(this.makeCanvas(kind, ready, undefined, name, width, height, pkgName))
+  }
+
+  private register(canvas: DrawCanvas): DrawCanvas {
+    this.canvasInstanceMap.set(canvas.id, canvas)
+    return canvas
   }
 
   /** A canvas that opens the document as soon as its view is in the page; with `copy` as a drawing of its own. */
@@ -91,6 +95,16 @@ export class FlowFactory {
     copy = false,
     loaded?: Loaded,
     emit = true,
+  ): DrawCanvas {
+    return this.register(this.makeReader(document, kind, copy, loaded, emit))
+  }
+
+  private makeReader(
+    document: DrawingDocument | null | undefined,
+    kind: DiagramType | undefined,
+    copy: boolean,
+    loaded: Loaded | undefined,
+    emit: boolean,
   ): DrawCanvas {
     const read = (canvas: DrawCanvas) => {
       const { unread } = canvas
@@ -107,11 +121,13 @@ export class FlowFactory {
     return canvas
   }
 
-  /** A canvas that only shows the document. */
+  /** A canvas that only shows the document. Where the drawing is open, it stands beside the canvas that edits it. */
   createPreviewCanvas(document: DrawingDocument, loaded?: Loaded): DrawCanvas {
-    const canvas = this.createHistoryCanvas(document, undefined, false, loaded, false)
+    const canvas = this.makeReader(document, undefined, false, loaded, false)
+    canvas.pagePrefix = `${canvas.autoId}-`
     canvas.updateMode(CanvasMode.PREVIEW)
-    return canvas
+    const open = this.getCanvasById(canvas.id)
+    return open && !open.closed ? canvas : this.register(canvas)
   }
 
   /** The stored drawing changed last that no other window shows, or a new flowchart. */

@@ -36,7 +36,11 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     return { x, y, width, height, rotate: transform?.rotate }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
-  canvas.lineLineInstance = new LineCanvas(canvas.id, { ...options, boxOf })
+  canvas.lineLineInstance = new LineCanvas(canvas.pageId(), {
+    ...options,
+    pagePrefix: canvas.pagePrefix,
+    boxOf,
+  })
   canvas.initLineLineEventListeners()
 }
 

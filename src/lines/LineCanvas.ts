@@ -81,6 +81,11 @@ export class LineCanvas {
 
   // --- page
 
+  /** The id of the page element that shows a node or a line. */
+  pageId(id: string): string {
+    return (this.options.pagePrefix ?? '') + id
+  }
+
   /** The page element that holds the nodes and the lines. */
   get element(): HTMLElement {
     const element = this.page.find()

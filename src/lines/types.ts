@@ -27,6 +27,8 @@ interface DotColors {
 
 export interface LineCanvasOptions {
   id?: string
+  /** Begins the ids of the layer's page elements, where another layer of the page may show the same drawing. */
+  pagePrefix?: string
   enableDrawLine?: boolean
   /** A line may start on empty canvas. */
   enableBlankAreaDrawLine?: boolean

@@ -90,7 +90,7 @@ export class FlowNode {
     return EventBus.on(eventName, (event) => callback(this, event), {
       ...this.channel,
       parentGroup: EventGroup.FLOW_CANVAS,
-      parentId: this.canvasInstance?.id,
+      parentId: this.canvasInstance?.autoId,
     })
   }
 
@@ -112,7 +112,7 @@ export class FlowNode {
     this.ratio = style.width / style.height
     this.updateStyle()
     if (this.canvasInstance) {
-      EventBus.initGroupRelation(this.autoId, this.canvasInstance.id, EventGroup.FLOW_CANVAS)
+      EventBus.initGroupRelation(this.autoId, this.canvasInstance.autoId, EventGroup.FLOW_CANVAS)
     }
   }
 

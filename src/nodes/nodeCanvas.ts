@@ -25,6 +25,8 @@ export interface NodeFactory {
 /** What nodes need of the drawing they stand in. */
 export interface NodeCanvas {
   readonly id: string
+  /** Its channel on the event bus. */
+  readonly autoId: string
   readonly viewData: { mode: CanvasMode; scale: number }
   readonly viewExtData: { sketch: SketchOptions }
   readonly lineLineInstance?: { updateRotateAngle(nodeId: string, degrees: number): unknown }

@@ -26,6 +26,7 @@ import type { NodeCanvas } from './nodeCanvas'
 /** A drawing without page, lines and history, for the tests of nodes. It keeps a record of what it was told. */
 export class TestCanvas implements NodeCanvas {
   readonly id = generateUuid()
+  readonly autoId = this.id
   viewData = { mode: CanvasMode.SMART, scale: 1 }
   viewExtData = { sketch: {} }
   nodes: FlowNode[] = []

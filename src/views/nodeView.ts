@@ -1,6 +1,6 @@
 // What the node views share: their props, how they find their node, and small pieces of look.
-import { type CSSProperties, reactive } from 'vue'
-import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { type CSSProperties, inject, type InjectionKey, reactive } from 'vue'
+import type { DrawCanvas } from '@/canvas'
 import {
   defaultNodeBgPic,
   type NodeData,
@@ -12,7 +12,6 @@ import {
 import type { FlowNode } from '@/nodes'
 
 export interface NodeViewProps {
-  canvasId?: string
   nodeId?: string
   /** Draws a small still picture, as in the palette. */
   preview?: boolean
@@ -22,22 +21,22 @@ export interface NodeViewProps {
   nodeData?: NodeData
 }
 
-export const canvasById = (id: string | undefined): DrawCanvas | undefined =>
-  (id && FlowFactory.factory?.getCanvasById(id)) || undefined
+/** A drawing surface provides its canvas to what it draws: several of them may show the same drawing. */
+export const surfaceCanvas: InjectionKey<DrawCanvas> = Symbol('canvas')
 
-export function findNode({ canvasId, nodeId, preview }: NodeViewProps): {
+/** The node that a view draws, and its canvas. Neither is there in palette cells and samples. */
+export function findNode({ nodeId, preview }: NodeViewProps): {
   canvas?: DrawCanvas
   node?: FlowNode
 } {
-  const canvas = preview || !nodeId ? undefined : canvasById(canvasId)
+  const canvas = preview || !nodeId ? undefined : inject(surfaceCanvas, undefined)
   return { canvas, node: canvas?.findNodeById(nodeId!) ?? undefined }
 }
 
-/** The record that a shape or icon view draws. Given the ids of a node, it draws that node or nothing. */
+/** The record that a shape or icon view draws. Given the id of a node, it draws that node or nothing. */
 export function nodeOrThrow<Data extends NodeData = NodeData>(props: NodeViewProps) {
   const { canvas, node } = findNode(props)
-  const onCanvas = !props.preview && props.canvasId && props.nodeId
-  const data = onCanvas ? node?.data : props.nodeData
+  const data = canvas ? node?.data : props.nodeData
   if (!data) throw new Error(`未找到组件nodeId:${props.nodeId}`)
   return { canvas, node, data: data as Data }
 }

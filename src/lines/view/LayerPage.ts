@@ -49,8 +49,10 @@ export class LayerPage {
 
   /** The connectable element that a page element belongs to. */
   elementOf(target: EventTarget | null): ConnectableElement | undefined {
+    const { elements, options } = this.canvas
+    const prefix = options.pagePrefix?.length ?? 0
     for (let node = target as Element | null; node && node !== this.host; node = node.parentElement) {
-      const element = this.canvas.elements.get(node.id)
+      const element = elements.get(node.id.slice(prefix))
       if (element) return element
     }
     return undefined
@@ -71,12 +73,11 @@ export class LayerPage {
   nodeElement(nodeId: string): HTMLElement | undefined {
     const { host } = this
     if (!host) return undefined
-    const first = document.getElementById(nodeId)
+    const id = this.canvas.pageId(nodeId)
+    const first = document.getElementById(id)
     if (first && first !== host && host.contains(first)) return first
     // Another open drawing may hold a node of the same id.
-    return first
-      ? ((host.getElementsByTagName('*').namedItem(nodeId) as HTMLElement) ?? undefined)
-      : undefined
+    return first ? ((host.getElementsByTagName('*').namedItem(id) as HTMLElement) ?? undefined) : undefined
   }
 
   /** Writes onto a node's page element whether lines may start and end there. */

@@ -10,7 +10,7 @@ export class LineLabel {
     private readonly position: LabelPosition,
     host: HTMLElement,
   ) {
-    this.element.id = `${line.id}_${position}Desc`
+    this.element.id = line.canvas.pageId(`${line.id}_${position}Desc`)
     this.element.className = 'line-line-desc'
     Object.assign(this.element.style, {
       position: 'absolute',

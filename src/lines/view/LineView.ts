@@ -41,7 +41,7 @@ export class LineView {
     private readonly host: HTMLElement,
   ) {
     this.handles = new LineHandles(line, host)
-    this.wrapper.id = line.id
+    this.wrapper.id = line.canvas.pageId(line.id)
     views.set(this.wrapper, this)
     this.wrapper.append(this.root.target)
   }
@@ -128,7 +128,7 @@ export class LineView {
     list.forEach((part, i) => {
       const hit = (hits[i] ??= hitTemplate().cloneNode() as SVGPathElement)
       if (hit.parentNode !== root.graphTarget) root.graphTarget.append(hit)
-      hit.id = `eventLine-${part.id}`
+      hit.id = line.canvas.pageId(`eventLine-${part.id}`)
       hit.setAttribute('d', shape.segmentPath(i))
       setIfOther(hit, 'stroke-width', `${Math.max(hitWidth, width)}`)
       const cursor = this.cursorOf(i)
