@@ -1360,6 +1360,7 @@ export const english: Record<string, string> = {
   '页面加载失败，请确认ZORVA正在运行，然后刷新页面!':
     'The page could not be loaded. Check that ZORVA is running, then reload!',
   清空: 'Clear',
+  吸管: 'Eyedropper',
   '该分组包含多个子分组，确定全部删除？': 'This group holds other groups. Delete them all?',
   '转换图片失败!': 'The picture could not be made!',
   '文件格式错误，无法打开绘图!': "This file is not a ZORVA drawing and can't be opened!",

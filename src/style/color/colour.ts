@@ -1,0 +1,69 @@
+// Colours as texts and numbers.
+
+export interface Rgba {
+  r: number
+  g: number
+  b: number
+  /** 0 transparent, 1 opaque */
+  a: number
+}
+
+export interface Hsv {
+  /** whole degrees */
+  h: number
+  s: number
+  v: number
+}
+
+const named: Record<string, Rgba> = {
+  white: { r: 255, g: 255, b: 255, a: 1 },
+  black: { r: 0, g: 0, b: 0, a: 1 },
+  transparent: { r: 0, g: 0, b: 0, a: 0 },
+}
+
+/** Reads any text, also one that is still being typed: what can't be read counts as 0, and alpha as 1. */
+export function readColor(colour?: string | (Omit<Rgba, 'a'> & { a?: number })): Rgba {
+  if (!colour) return { ...named.black }
+  if (typeof colour !== 'string') return { ...colour, a: colour.a ?? 1 }
+  if (colour.includes('#')) return readHex(colour)
+  if (colour.includes('rgb')) return readNumbers(/rgba?\((.*?)\)/.exec(colour)?.[1] ?? '')
+  return Object.hasOwn(named, colour) ? { ...named[colour] } : readNumbers(colour)
+}
+
+function readHex(text: string): Rgba {
+  const pair = (start: number) => parseInt(text.slice(start, start + 2), 16) || 0
+  return { r: pair(1), g: pair(3), b: pair(5), a: 1 }
+}
+
+function readNumbers(text: string): Rgba {
+  const [r, g, b, alpha] = text.split(',').map((part) => part.trim())
+  const a = alpha ? Number(alpha) : 1
+  return { r: Number(r) || 0, g: Number(g) || 0, b: Number(b) || 0, a: Number.isNaN(a) ? 1 : a }
+}
+
+const hundredths = (value: number) => Math.round(value * 100) / 100
+
+export function rgbToHsv({ r, g, b }: Omit<Rgba, 'a'>): Hsv {
+  const [red, green, blue] = [r / 255, g / 255, b / 255]
+  const most = Math.max(red, green, blue)
+  const range = most - Math.min(red, green, blue)
+  let h = 0
+  if (range && most === red) h = (60 * (green - blue)) / range + (green < blue ? 360 : 0)
+  else if (range && most === green) h = (60 * (blue - red)) / range + 120
+  else if (range) h = (60 * (red - green)) / range + 240
+  return { h: Math.floor(h), s: most ? hundredths(range / most) : 0, v: hundredths(most) }
+}
+
+/** Without alpha. */
+export const rgbToHex = ({ r, g, b }: Omit<Rgba, 'a'>) =>
+  `#${[r, g, b].map((part) => part.toString(16).padStart(2, '0')).join('')}`.toUpperCase()
+
+export const rgbString = ({ r, g, b }: Rgba) => `rgb(${r}, ${g}, ${b})`
+export const rgbaStringShort = ({ r, g, b, a }: Rgba) => [r, g, b, a].join(', ')
+export const rgbaString = (colour: Rgba) => `rgba(${rgbaStringShort(colour)})`
+
+/** As drawings store it. */
+export const storedColour = (colour: Rgba) =>
+  colour.r || colour.g || colour.b || colour.a ? rgbaString(colour) : 'transparent'
+
+export const isSameColour = (a: string, b: string) => rgbaString(readColor(a)) === rgbaString(readColor(b))

@@ -1,0 +1,99 @@
+// How nodes and lines get their looks: the format row, colours, the style pane, themes.
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { openPage } from './support/page'
+
+const id = 'DrawCanvas_style'
+const node = (id: string, type: number, x: number, y: number, more = {}) => ({
+  id,
+  data: {
+    type,
+    content: id,
+    style: { x, y, width: 120, height: 60, fill: '#FFFFFF', color: '#0E0E0E' },
+    ...more,
+  },
+})
+const drawing = {
+  id,
+  data: {
+    viewData: { name: 'style', width: 1050, height: 1500 },
+    canvasData: {
+      nodes: [
+        node('plain', 1, 100, 100),
+        node('other', 1, 400, 100),
+        node('box', 1001, 100, 300, {
+          content: '',
+          style: { x: 100, y: 300, width: 300, height: 200, color: '#0E0E0E' },
+          isContainer: true,
+          hasHeader: true,
+          headerData: { title: 'box', height: 30, color: '#0E0E0E' },
+          nodeIds: [],
+        }),
+      ],
+      connectors: [],
+      groups: [],
+    },
+  },
+}
+
+let page: Page
+
+beforeEach(async () => {
+  page = await openPage('/drawWorkspace.vhtml', {
+    signedIn: true,
+    stored: {
+      CanvasDataIndexList: JSON.stringify({ [id]: { id, title: 'style', crtTime: 1, lastTime: 1 } }),
+      [id]: JSON.stringify(drawing),
+    },
+  })
+  await component('plain').waitFor()
+})
+
+const component = (text: string) => page.locator('.flow-container > .component', { hasText: text }).first()
+const button = (name: string) => page.getByRole('button', { name, exact: true }).first()
+const picker = () => page.locator('.color-picker:visible')
+
+const stored = () => page.evaluate((id) => JSON.parse(localStorage.getItem(id)!).data, id)
+const styleOf = async (node: string) => {
+  const { canvasData } = await stored()
+  return canvasData.nodes.find((other: { id: string }) => other.id === node).data.style
+}
+
+async function dragIn(place: string, from: [number, number], to: [number, number]) {
+  const { x, y } = (await picker().locator(place).boundingBox())!
+  await page.mouse.move(x + from[0], y + from[1])
+  await page.mouse.down()
+  await page.mouse.move(x + to[0], y + to[1], { steps: 30 })
+  await page.mouse.up()
+}
+
+test('a drag in the colour picker is one step, and alpha can be set on a fresh node', async () => {
+  await component('plain').click()
+  await button('填充颜色').hover()
+  await picker().waitFor()
+  await dragIn('.bar >> nth=1', [7, 100], [7, 38])
+  await expect.poll(async () => (await styleOf('plain')).fill).toBe('rgba(255, 255, 255, 0.25)')
+  await dragIn('.saturation', [10, 10], [100, 80])
+  await expect.poll(async () => (await styleOf('plain')).fill).not.toMatch(/255, 255, 255/)
+  expect(await page.evaluate(() => JSON.parse(localStorage.bgColorHistory).length)).toBe(4)
+
+  await page.mouse.click(1500, 900)
+  await picker().waitFor({ state: 'detached' })
+  await button('撤销一步').click()
+  await expect.poll(async () => (await styleOf('plain')).fill).toBe('rgba(255, 255, 255, 0.25)')
+  await button('撤销一步').click()
+  await expect.poll(async () => (await styleOf('plain')).fill).toBe('#FFFFFF')
+})
+
+test('a colour can be typed letter by letter while the pointer is elsewhere', async () => {
+  await component('plain').click()
+  await button('文字颜色').hover()
+  await picker().getByLabel('HEX').click()
+  await page.keyboard.press('Control+a')
+  await page.mouse.move(900, 700, { steps: 5 })
+  await page.keyboard.type('#1BC7B1', { delay: 80 })
+  await expect.poll(async () => (await styleOf('plain')).color).toBe('rgba(27, 199, 177, 1)')
+  await page.mouse.click(1500, 900)
+  await button('撤销一步').click()
+  await expect.poll(async () => (await styleOf('plain')).color).toBe('#0E0E0E')
+})
