@@ -3,12 +3,17 @@ import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import kit from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { iconSets } from './scripts/icons/plugin.ts'
 
 const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 // The test build also holds the development pages (dev.html).
 export default defineConfig(({ mode }) => ({
-  plugins: [vue(), kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: false })] })],
+  plugins: [
+    vue(),
+    kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: false })] }),
+    iconSets(),
+  ],
   resolve: { alias: { '@': file('./src') } },
   // Found while pages are compiled, it would be prepared late and load twice.
   optimizeDeps: { include: ['element-plus/es'] },

@@ -45,6 +45,7 @@ const sources = [
   'service',
   'host',
   'scripts/chromium.mjs',
+  'scripts/icons',
   'index.html',
   'vite.config.ts',
   'vite.node.config.ts',

@@ -1,9 +1,9 @@
 import { PathDataBuilder } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
-import { FunctionType, type NodeStyle } from '@/model'
+import { FunctionType, hasTextBelow, type NodeStyle } from '@/model'
 import { type BoxArea, FlowContainerNode, type FlowNode, LifelineContainerNode, outlineOf } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
-import { type ShapePicture, shapePictures } from './registry'
+import { type ShapePicture, shapePictures, typePictures } from './registry'
 
 /** Smaller text is left out: it would be dust. */
 const SMALLEST_TEXT = 2.5
@@ -60,13 +60,29 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   context.translate(-width / 2, -height / 2)
   context.globalAlpha = opacity ?? 1
   const icon = shapePictures.get(style.shape)
+  const typePicture = typePictures.find?.(node.data.type, () => canvas.updatePreviewImg())
   if (icon) drawIcon(context, icon, style)
+  else if (typePicture) drawWhole(context, typePicture, style)
   else drawShape(context, outlineText(node), style)
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
-  else drawText(context, content, style, scale)
+  else {
+    if (hasTextBelow(node.data.type)) context.translate(0, (height + (style.fontSize ?? 14)) / 2 + 4)
+    drawText(context, content, style, scale)
+  }
   context.restore()
+}
+
+/** A picture as large as it fits into the box. */
+function drawWhole(
+  context: CanvasRenderingContext2D,
+  picture: HTMLCanvasElement,
+  { width, height }: NodeStyle,
+) {
+  const scale = Math.min(width / picture.width, height / picture.height)
+  const [w, h] = [picture.width * scale, picture.height * scale]
+  context.drawImage(picture, (width - w) / 2, (height - h) / 2, w, h)
 }
 
 const pictures = new WeakMap<FlowNode, HTMLImageElement>()

@@ -21,3 +21,10 @@ export interface ShapePicture {
 
 /** Shapes that are pictures rather than outlines, for the small pictures of a drawing. */
 export const shapePictures = new Map<ShapeType, ShapePicture>()
+
+/**
+ * The icon of a node type that has one, for the same pictures. One that has to be loaded comes later: `ready` is
+ * called then.
+ */
+export const typePictures: { find?: (type: NodeType, ready: () => void) => HTMLCanvasElement | undefined } =
+  {}

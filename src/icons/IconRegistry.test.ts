@@ -1,27 +1,52 @@
+import { iconSets } from 'virtual:icon-sets'
 import { expect, it, vi } from 'vitest'
-import { NodeTypeGroup } from '@/model'
+import { allNodeTypeGroups, groupNodeTypes, nodeTypeByName, NodeTypeGroup, NodeTypeRegistry } from '@/model'
 
 vi.mock('@/views', () => ({ presetGraphIcons: new Map() }))
-vi.mock('@/canvas', () => ({ typeLoaders: new Set() }))
+vi.mock('@/canvas', () => ({ typeLoaders: new Set(), typePictures: {} }))
 const { presetGraphIcons } = await import('@/views')
-const { iconSetFiles, loadIconSet, loadIconSets } = await import('./IconRegistry')
+const { loadIconSet, loadIconSets } = await import('./IconRegistry')
 
-const group = NodeTypeGroup.AWS_ROBOTICS
-const file = './sets/aws-robotics.ts'
-
-it('settles a set that cannot be fetched, and fetches it anew at the next request', async () => {
+it('settles a set that cannot be fetched, and asks for it again', async () => {
+  vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue()
-  iconSetFiles[file] = () => Promise.reject(new Error('offline'))
+  const { AWS_ROBOTICS: fetchSet } = iconSets
+  const group = NodeTypeGroup.AWS_ROBOTICS
+  iconSets.AWS_ROBOTICS = () => Promise.reject(new Error('offline'))
   const callback = vi.fn()
   loadIconSet(group, callback)
   expect(await loadIconSets([group, NodeTypeGroup.SHAPE])).toEqual([false, true])
   expect(callback).not.toHaveBeenCalled()
 
-  const fetched = vi.fn(async () => ({ icons: new Map([[64701, '<svg/>']]) }))
-  iconSetFiles[file] = fetched
+  const fetched = (iconSets.AWS_ROBOTICS = vi.fn(fetchSet))
+  vi.runOnlyPendingTimers()
+  vi.useRealTimers()
   expect(await Promise.all([loadIconSets([group]), loadIconSets([group])])).toEqual([[true], [true]])
   expect(fetched).toHaveBeenCalledOnce()
-  expect(presetGraphIcons.get(64701 as never)).toBe('<svg/>')
+  expect(presetGraphIcons.get(nodeTypeByName('AWS_ROBOMAKER')!)).toMatch(/^<svg/)
   loadIconSet(group, callback)
   expect(callback).toHaveBeenCalledOnce()
 })
+
+/** Products that share their picture. */
+const twins = new Map([
+  [NodeTypeGroup.AWS_BUSINESS_APPLICATIONS, 3],
+  [NodeTypeGroup.AWS_MEDIA_SERVICES, 4],
+])
+
+// A fresh checkout draws them all first.
+it('has a picture of its own for every vendor icon', async () => {
+  vi.spyOn(console, 'info').mockReturnValue()
+  expect(await loadIconSets(allNodeTypeGroups)).not.toContain(false)
+  const vendorGroups = allNodeTypeGroups.filter((group) => NodeTypeGroup[group] in iconSets)
+  expect(vendorGroups).toHaveLength(53)
+  expect(presetGraphIcons.size).toBe(1522)
+  for (const group of vendorGroups) {
+    const pictures = groupNodeTypes[group].map((type) => presetGraphIcons.get(type))
+    for (const picture of pictures) expect(picture).toMatch(/^<(svg|img) [^<]+>/)
+    const drawings = new Set(pictures.map((picture) => picture?.replace(/<title>.*<.title>/, '')))
+    expect(drawings.size, NodeTypeGroup[group]).toBe(pictures.length - (twins.get(group) ?? 0))
+  }
+  const { style, editable } = NodeTypeRegistry.get(nodeTypeByName('BPMN_DATA_STORE')!)!
+  expect({ ...style, editable }).toMatchObject({ width: 60, height: 50, editable: true })
+}, 60_000)

@@ -1,50 +1,61 @@
-import { typeLoaders } from '@/canvas'
-import { allNodeTypeGroups, getNodeTypeGroups, nodeTypeGroupInfo, NodeTypeGroup } from '@/model'
+import { iconSets } from 'virtual:icon-sets'
+import { typeLoaders, typePictures } from '@/canvas'
+import {
+  allNodeTypeGroups,
+  getNodeTypeGroups,
+  nodeTypeByName,
+  nodeTypeGroupInfo,
+  NodeTypeGroup,
+} from '@/model'
 import { presetGraphIcons } from '@/views'
+import { ImageIconHelper, svgAddress } from './ImageIconHelper'
+import { smallPicture } from './smallPictures'
 
 /** The picture of one node type: an SVG document, or the markup of a picture element. */
 export type IconMarkup = string
 
-/** What the file of a set exports: a picture for each node type of its category. */
-export interface IconSetModule {
-  icons: ReadonlyMap<number, IconMarkup>
-}
-
-/** The files of the icon sets, each loaded by itself: `sets/aws-compute.ts` for AWS_COMPUTE. */
-export const iconSetFiles = import.meta.glob<IconSetModule>('./sets/*.ts')
-
 interface IconSet {
-  file: string
   loaded: boolean
   /** The load under way, which all askers share. */
   loading?: Promise<boolean>
+  /** Seconds until a set that could not be fetched is asked for again. */
+  patience: number
 }
 
 /** One set for each vendor category. The shapes of the common BPMN category are those of the others. */
 const iconSetsByGroup = new Map<NodeTypeGroup, IconSet>(
   allNodeTypeGroups
     .filter((group) => !nodeTypeGroupInfo[group].preset && group !== NodeTypeGroup.BPMN_COMMON)
-    .map((group) => {
-      const name = NodeTypeGroup[group].toLowerCase().replaceAll('_', '-')
-      return [group, { file: `./sets/${name}.ts`, loaded: false }]
-    }),
+    .map((group) => [group, { loaded: false, patience: 5 }]),
 )
 
-/** Whether the program brings the pictures of a category; those of its own shapes need none. */
-export function hasIconSet(group: NodeTypeGroup): boolean {
-  const set = iconSetsByGroup.get(group)
-  return !set || set.file in iconSetFiles
+const isCisco = (group: NodeTypeGroup) =>
+  group >= NodeTypeGroup.CISCO_BUILDING && group <= NodeTypeGroup.CISCO_OTHER
+const isBpmn = (group: NodeTypeGroup) =>
+  group >= NodeTypeGroup.BPMN_ACTIVITY && group <= NodeTypeGroup.BPMN_GATEWAY
+
+async function fetchIcons(group: NodeTypeGroup): Promise<Map<number, IconMarkup>> {
+  const { icons } = await iconSets[NodeTypeGroup[group]]()
+  const documents = Object.entries(icons).map(([name, svg]) => [nodeTypeByName(name)!, svg] as const)
+  if (!isCisco(group) && !isBpmn(group)) return new Map(documents)
+  const pictures = new Map(
+    documents.map(([type, svg]) => [type, ImageIconHelper.generateImageElement(svgAddress(svg))]),
+  )
+  ImageIconHelper.loadImgAndUpdateAutoSize(pictures, isBpmn(group))
+  return pictures
 }
 
-/** Answers whether the set is there. One that could not be fetched is fetched anew at the next request. */
+/** Answers whether the set is there. One that could not be fetched is asked for again, ever more patiently. */
 async function load(group: NodeTypeGroup, set: IconSet): Promise<boolean> {
   try {
-    const { icons } = await iconSetFiles[set.file]()
+    const icons = await fetchIcons(group)
     console.info(`${group} icons inited.`)
     for (const [type, markup] of icons) presetGraphIcons.set(type, markup)
     set.loaded = true
   } catch (error) {
     console.error(error)
+    setTimeout(() => void request(group), 1000 * set.patience)
+    set.patience *= 2
   }
   set.loading = undefined
   return set.loaded
@@ -53,7 +64,6 @@ async function load(group: NodeTypeGroup, set: IconSet): Promise<boolean> {
 function request(group: NodeTypeGroup): Promise<boolean> {
   const set = iconSetsByGroup.get(group)
   if (!set || set.loaded) return Promise.resolve(true)
-  if (!hasIconSet(group)) return Promise.resolve(false)
   return (set.loading ??= load(group, set))
 }
 
@@ -74,3 +84,4 @@ typeLoaders.add((types) => {
   const missing = [...groups].filter((group) => iconSetsByGroup.get(group)?.loaded === false)
   return missing.length ? loadIconSets(missing) : undefined
 })
+typePictures.find = smallPicture

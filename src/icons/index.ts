@@ -1,3 +1,3 @@
 export { presetGraphIcons } from '@/views'
-export { hasIconSet, type IconMarkup, type IconSetModule, loadIconSet, loadIconSets } from './IconRegistry'
+export { type IconMarkup, loadIconSet, loadIconSets } from './IconRegistry'
 export { registerIconViews } from './registration'

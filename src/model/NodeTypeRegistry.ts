@@ -1,8 +1,10 @@
 import * as libraries from '@/libraries'
+import { getNodeTypeGroups } from './categories'
 import { FunctionType } from './coreEnums'
 import type { NodeData } from './NodeData'
 import { NodeType } from './nodeType'
-import { nodeTypeMetadata } from './nodeTypeMetadata'
+import { NodeTypeGroup } from './nodeTypeGroup'
+import { functionTypeOf } from './nodeTypeMetadata'
 import { buildTemplate, type NodeTypeRepo, type TemplateRow } from './template'
 
 export const libraryRows = new Map<number, TemplateRow>()
@@ -19,12 +21,14 @@ const vendorIcon: TemplateRow = {
   anchors: 'BORDER_MIDDLE',
   editable: false,
 }
+/** The steps of a process are written on, also before their pictures are there. */
+const processStep: TemplateRow = { ...vendorIcon, editable: undefined }
 
 const templates = new Map<number, NodeData>()
 
 function rowOf(type: number): TemplateRow | undefined {
-  const vendor = nodeTypeMetadata[type]?.functionType === FunctionType.STATIC_PRESET_GRAPH
-  return vendor ? vendorIcon : libraryRows.get(type)
+  if (functionTypeOf(type) !== FunctionType.STATIC_PRESET_GRAPH) return libraryRows.get(type)
+  return getNodeTypeGroups(type)[0] >= NodeTypeGroup.BPMN_ACTIVITY ? processStep : vendorIcon
 }
 
 /**

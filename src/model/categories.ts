@@ -1,4 +1,6 @@
+import { FunctionType } from './coreEnums'
 import { NodeTypeGroup } from './nodeTypeGroup'
+import { functionTypeOf } from './nodeTypeMetadata'
 import { nodeTypeByName } from './nodeTypeNames'
 import { vendorIcons } from './vendorIcons'
 
@@ -193,4 +195,14 @@ export function getNodeTypeGroups(type: number): NodeTypeGroup[] {
 export function offerNodeType(group: NodeTypeGroup, type: number) {
   ;(groupNodeTypes[group] as number[]).push(type)
   groupsOfType.set(type, [group])
+}
+
+/** Whether a node's text stands below it: of the pictures, only the activities of a process leave room for text. */
+export function hasTextBelow(type: number): boolean {
+  const kind = functionTypeOf(type)
+  if (kind === FunctionType.STATIC_GRAPH) return true
+  return (
+    kind === FunctionType.STATIC_PRESET_GRAPH &&
+    !getNodeTypeGroups(type).includes(NodeTypeGroup.BPMN_ACTIVITY)
+  )
 }

@@ -1,0 +1,41 @@
+import type { NodeType } from '@/model'
+import { presetGraphIcons } from '@/views'
+import { svgAddress } from './ImageIconHelper'
+
+/** Pixels of the longer side: sharp at the size of a new node, and cheap to draw a thousand times. */
+const SIZE = 160
+
+interface SmallPicture {
+  picture?: HTMLCanvasElement
+  painted: Promise<void>
+}
+const pictures = new Map<NodeType, SmallPicture>()
+
+/** The vendor icon of a type, for the small pictures of a drawing. `ready` is called when it comes later. */
+export function smallPicture(type: NodeType, ready?: () => void): HTMLCanvasElement | undefined {
+  const markup = presetGraphIcons.get(type)
+  if (!markup) return undefined
+  let small = pictures.get(type)
+  if (!small) {
+    const made: SmallPicture = { painted: paint(markup).then((picture) => void (made.picture = picture)) }
+    pictures.set(type, (small = made))
+  }
+  if (!small.picture && ready) void small.painted.then(ready)
+  return small.picture
+}
+
+async function paint(markup: string): Promise<HTMLCanvasElement> {
+  const image = new Image()
+  image.src = /^<img src="([^"]*)"/.exec(markup)?.[1] ?? svgAddress(withOwnSize(markup))
+  await image.decode()
+  const scale = SIZE / Math.max(image.naturalWidth, image.naturalHeight)
+  const canvas = document.createElement('canvas')
+  canvas.width = image.naturalWidth * scale
+  canvas.height = image.naturalHeight * scale
+  canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
+  return canvas
+}
+
+/** A document that fills its node has no size by itself. */
+const withOwnSize = (svg: string) =>
+  svg.replace(/width="100%" height="100%" (viewBox="0 0 (\d+) (\d+)")/, 'width="$2" height="$3" $1')
