@@ -90,7 +90,7 @@ test('a folder that is renamed, moved into and deleted changes nothing else, wha
   await page.getByRole('group', { name: '文件夹' }).getByRole('button', { name: '全部' }).click()
   await page.getByRole('checkbox', { name: 'Drawing b' }).press('Space')
   await button(page, '批量移动').click()
-  await page.getByRole('combobox', { name: '文件夹' }).click()
+  await page.getByRole('combobox', { name: '文件夹' }).press('Enter')
   await page.getByRole('option', { name: 'New' }).click()
   await button(page, '确定').click()
   await expect.poll(async () => (await view(page, 'b')).pkgName).toBe('New')
