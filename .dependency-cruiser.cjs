@@ -1,11 +1,11 @@
 // Imports run one way, down the list of layers: a folder may import itself and what stands before it.
 const layers = [
-  'geometry|model|libraries',
+  'geometry|model|libraries|codegen',
   'lines',
   'nodes',
   'canvas',
   'views',
-  'workspace|codegen|style|templates|site|guides|icons',
+  'workspace|style|templates|site|guides|icons',
 ]
 
 module.exports = {
@@ -35,7 +35,7 @@ module.exports = {
       name: 'drawings-know-no-screen',
       comment: 'what draws works without router, session and web client',
       severity: 'error',
-      from: { path: '^src/(geometry|model|libraries|lines|nodes|canvas|views)/' },
+      from: { path: '^src/(geometry|model|libraries|codegen|lines|nodes|canvas|views)/' },
       to: { path: '^src/(shell|main)[/.]' },
     },
   ],

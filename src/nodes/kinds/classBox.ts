@@ -1,4 +1,5 @@
-import { AccessLevel, ClassModelType, type ContainerNodeData, FunctionType } from '@/model'
+import { AccessLevel, ClassModelType } from '@/codegen'
+import { type ContainerNodeData, FunctionType } from '@/model'
 import type { CompositeNode } from '../CompositeNode'
 import type { FormField, FormValues, ModelForm, NodeKind } from '../NodeKind'
 

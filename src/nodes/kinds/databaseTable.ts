@@ -1,4 +1,5 @@
-import { type ContainerNodeData, FunctionType, mySqlCharsets, mySqlEngines } from '@/model'
+import { mySqlCharsets, mySqlEngines } from '@/codegen'
+import { type ContainerNodeData, FunctionType } from '@/model'
 import type { CompositeNode } from '../CompositeNode'
 import type { FormValues, ModelForm, NodeKind } from '../NodeKind'
 

@@ -1,0 +1,5 @@
+export * from './ClassModel'
+export * from './NameConverter'
+export * from './TableModel'
+export { TypeMappingRegistry, type TypeHandler } from './TypeMappingRegistry'
+export * from './vocabulary'
