@@ -1,11 +1,11 @@
+import { DiagramType } from '@/model/diagramType'
+import { t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { ConfirmHelper } from '@/base/confirm'
 import { DRAWING_INDEX, isDrawingId, OPENED_CANVAS } from '@/base/keys'
 import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
-import { DiagramType } from '@/model/diagramType'
-import { t } from '@/plugins/locales'
 import { type DrawingDocument, newDrawingId, type StoredViewData } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 

@@ -34,11 +34,12 @@ import * as history from './history'
 import * as layers from './layers'
 import { defaultLineOptions, layerDefaults } from './lineDefaults'
 import * as lineWiring from './lineWiring'
+import * as lookup from './lookup'
 import * as nodeCommands from './nodeCommands'
 import { watchCanvas } from './reactions'
-import * as selection from './selection'
 import * as saving from './saving'
-import { Snapshot } from './Snapshot'
+import * as selection from './selection'
+import type { Snapshot } from './Snapshot'
 import { StateManager } from './StateManager'
 import * as styleCommands from './styleCommands'
 import { type CanvasViewData, createViewData, createViewExtData } from './viewData'
@@ -47,6 +48,7 @@ import { WatermarkManager } from './watermark'
 
 // Every function that these modules export is a method of the canvas.
 const families = [
+  lookup,
   drawingDocument,
   history,
   saving,
@@ -69,6 +71,7 @@ const families = [
 // eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging -- assigned at the end of the file
 export interface DrawCanvas
   extends
+    Commands<typeof lookup>,
     Commands<typeof drawingDocument>,
     Commands<typeof history>,
     Commands<typeof saving>,

@@ -11,6 +11,7 @@ import { generateUuid } from '@/base/ids'
 import type { StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { GroupFrame } from './GroupFrame'
+import { findNodeById } from './lookup'
 
 export const newGroupId = () => `ZORVA_FlowGroup_${generateUuid()}`
 
@@ -233,7 +234,7 @@ export class FlowGroup {
 
   /** Rebuilds a group from the nodes and groups that the canvas has, and what is missing of its sub-groups. */
   static recoverFromData(canvas: DrawCanvas, { id, name, nodeIds, subGroupDatas }: StoredGroup): FlowGroup {
-    const nodes = nodeIds.map((nodeId) => canvas.findNodeById(nodeId)).filter((node) => node !== null)
+    const nodes = nodeIds.map((nodeId) => findNodeById(canvas, nodeId)).filter((node) => node !== null)
     const subGroups = subGroupDatas.map(
       (stored) =>
         canvas.data?.groups.find((group) => group.id === stored.id) ??

@@ -3,6 +3,7 @@ import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { getNodeRelativeLines } from './lookup'
 
 // Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose
 // first node is the one the others follow.
@@ -156,7 +157,7 @@ function distribute(
 }
 
 function followsPrevious(canvas: DrawCanvas, node: FlowNode, previous: FlowNode) {
-  const incoming = canvas.getNodeRelativeLines(node.id).find(({ data }) => data.nextNodeId === node.id)
+  const incoming = getNodeRelativeLines(canvas, node.id).find(({ data }) => data.nextNodeId === node.id)
   return !!incoming && (!incoming.data.preNodeId || incoming.data.preNodeId === previous.id)
 }
 

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { DiagramType, NodeEvent, NodeType } from '@/model'
-import { type FlowNode, type SequenceActivationNode, type TreeNode } from '@/nodes'
+import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 

@@ -3,6 +3,7 @@ import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { getNodesLines } from './lookup'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain
 // get equal gaps.
@@ -143,7 +144,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   const ids = (nodes: FlowNode[]) => nodes.map(({ id }) => id)
   /** Two nodes may stand beside each other by chance. */
   const belongsTogether = ({ nodes }: Cluster) =>
-    nodes.length > 2 || canvas.getNodesLines(ids(nodes)).length > 0
+    nodes.length > 2 || getNodesLines(canvas, ids(nodes)).length > 0
   const arranged = mains.filter(belongsTogether)
   let gap = 0
   let last: FlowNode | undefined

@@ -4,12 +4,13 @@ import type { StoredConnector, StoredGroup, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { FlowGroup } from './FlowGroup'
-import { appendTo } from './lookup'
+import { appendTo } from './indexedList'
+import { findNodeById } from './lookup'
 
 // The steps in which stored content becomes living content, for the reader and for undo.
 
 export function addStoredNode(canvas: DrawCanvas, { id, name, data }: StoredNode): FlowNode | undefined {
-  if (canvas.findNodeById(id)) return undefined
+  if (findNodeById(canvas, id)) return undefined
   const node = canvas.factory.recoverFromExistsNode(id, canvas, readNodeData(data))
   node.name = name
   canvas.plainAddNode(node)

@@ -7,6 +7,7 @@ import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
+import { findNodeById, getNodesLines } from './lookup'
 import { rekeyDrawing } from './rekeyDrawing'
 
 /** How far copies lie beside what was copied. */
@@ -27,7 +28,13 @@ function copy(canvas: DrawCanvas, nodes: FlowNode[], groups: FlowGroup[], lines:
   const copied = new Set(
     roots.flatMap((node) => (node instanceof FlowContainerNode ? [node, ...node.getAllSubNodes()] : [node])),
   )
-  const connectors = new Set([...canvas.getNodesLines([...copied].map(({ id }) => id)), ...lines])
+  const connectors = new Set([
+    ...getNodesLines(
+      canvas,
+      [...copied].map(({ id }) => id),
+    ),
+    ...lines,
+  ])
   const data = {
     canvasData: {
       // In the drawing's order, which decides who lies above whom.
@@ -58,7 +65,7 @@ export function copySelected(canvas: DrawCanvas, message = '复制成功!'): boo
 }
 
 export function copyCurrentNode(canvas: DrawCanvas, nodeId: string): boolean {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node || node.data.isCompositeItem) return false
   copy(canvas, [node], [])
   canvas.unselectAll()

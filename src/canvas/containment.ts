@@ -3,6 +3,7 @@ import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
+import { findNodesInArea } from './lookup'
 
 /**
  * Does what the container matcher decides: puts nodes into containers, takes them out and lifts them above.
@@ -36,7 +37,7 @@ export function watchContainers(canvas: DrawCanvas): () => void {
 export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container) || container.data.isCompositeItem) return
   const { left, top, right, bottom } = container.area().pos
-  for (const node of canvas.findNodesInArea(left, top, right, bottom)) {
+  for (const node of findNodesInArea(canvas, left, top, right, bottom)) {
     if (node === container || node.data.hide || node.inGroup) continue
     if (!node.inContainer || node instanceof FlowContainerNode) match(canvas, node)
   }

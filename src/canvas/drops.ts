@@ -6,6 +6,7 @@ import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
+import { findNodeById } from './lookup'
 import type { Point } from './viewData'
 
 /** Taller nodes hang from the pointer, others lie around it. */
@@ -74,12 +75,12 @@ export function addNodeFromImageFile(canvas: DrawCanvas, event: MouseEvent, file
 
 /** Lets the user pick a picture for a node's background. A node that is a picture takes its proportions. */
 export function uploadCustomNodeImage(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node) return
   ExportUtil.uploadImageFile(async (address) => {
     const isPicture = node.data.type === NodeType.RECTANGLE_PICTURE
     const size = isPicture && (await fitPicture(address, node.data.style))
-    if (canvas.closed || !canvas.findNodeById(node.id)) return
+    if (canvas.closed || !findNodeById(canvas, node.id)) return
     node.data.style.bgPicture = address
     if (size) node.resize(size)
     canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)

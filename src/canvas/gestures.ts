@@ -3,6 +3,7 @@ import type { FlowNode } from '@/nodes'
 import { followPointer, type PressEvent } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
+import { findNodesInArea } from './lookup'
 import type { Point } from './viewData'
 
 /** How near a corner of the selected node the pointer turns it. */
@@ -90,7 +91,7 @@ export function tagInAreaSelectedNode(
   right: number,
   bottom: number,
 ): void {
-  const nodes = canvas.findNodesInArea(left, top, right, bottom).filter(({ data }) => !data.hide)
+  const nodes = findNodesInArea(canvas, left, top, right, bottom).filter(({ data }) => !data.hide)
   const isLeaving = (node: FlowNode) => !!node.data.selected && !node.inGroup
   const leaving = nodes.filter(isLeaving)
   const joining = nodes.filter((node) => !isLeaving(node))

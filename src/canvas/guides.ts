@@ -1,6 +1,7 @@
 import { toRaw } from 'vue'
 import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
+import { findNodeById } from './lookup'
 
 /** While a node is dragged, guides are looked for this often, in ms. */
 const SEARCH_INTERVAL = 100
@@ -31,7 +32,7 @@ function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
 }
 
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { componentLineManager: guides, viewData } = canvas
@@ -44,7 +45,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
 
 /** Ends a drag: the node snaps to the guides on show. */
 export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   const place = node?.data ? canvas.componentLineManager.snap(nodeId, node.data.style) : {}
   if (place.x !== undefined || place.y !== undefined) node!.move(place, false)
   canvas.hideComponentRelativeLine()

@@ -4,8 +4,9 @@ import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import type { StoredConnector, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
+import { removeFrom } from './indexedList'
 import { textOf } from './keptTexts'
-import { removeFrom } from './lookup'
+import { findNodeById, getLineById } from './lookup'
 import { Snapshot } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
@@ -65,7 +66,7 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   for (const id of gone) canvas.plainRemoveSingleNode(id, false)
   for (const [id, text] of changed) {
     const stored: StoredNode = JSON.parse(text)
-    const node = canvas.findNodeById(id)
+    const node = findNodeById(canvas, id)
     if (node) {
       node.updateByData(stored.data, false)
       continue
@@ -94,7 +95,7 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
   }
   // Those that stay say what their lines say.
   for (const [id, text] of target) {
-    if (!canvas.getLineById(id)) addStoredConnector(canvas, JSON.parse(text) as StoredConnector)
+    if (!getLineById(canvas, id)) addStoredConnector(canvas, JSON.parse(text) as StoredConnector)
   }
   sortAs(connectors, target)
   // The lines were read anew: those selected show it again.

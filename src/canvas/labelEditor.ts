@@ -1,6 +1,7 @@
 import type { LabelPosition, SvgConnectorLine } from '@/lines'
 import { NodeEvent } from '@/model'
 import type { DrawCanvas } from './DrawCanvas'
+import { getLineById } from './lookup'
 
 const labels = {
   start: { text: 'startDesc', element: 'startDescElement', set: 'setStartDesc' },
@@ -13,7 +14,7 @@ const PADDING = 4
 
 /** Puts a text field over a label of a line; leaving the field takes the text. */
 export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position: LabelPosition = 'middle') {
-  const connector = line && canvas.getLineById(line.id)
+  const connector = line && getLineById(canvas, line.id)
   if (!connector || connector.data.enableEdit) return
   const { data } = connector
   const label = labels[position]

@@ -1,14 +1,15 @@
-import { FlowContainerNode, type FlowNode, type NodeLayer } from '@/nodes'
 import { NodeEvent } from '@/model'
+import { FlowContainerNode, type FlowNode, type NodeLayer } from '@/nodes'
 import { IndexedLinkedList, type ListNode } from '@/base/linkedList'
 import type { DrawCanvas } from './DrawCanvas'
+import { findNodeById, getNodeRelativeLines } from './lookup'
 
 /** Lines at this layer keep it, whatever happens to their nodes. */
 const FIXED_LINE_LAYER = 999
 
 /** A node's layer: nodes without one lie below all others, in the order of the node list. */
 export function getNodezIndex(canvas: DrawCanvas, nodeId: string): NodeLayer {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   const autoZIndex = node ? canvas.data!.nodes.indexOf(node) + 1 : 0
   return { zIndex: node?.data?.style.zIndex || 0, autoZIndex }
 }
@@ -19,12 +20,12 @@ export function highestLayer({ data }: DrawCanvas): number {
 
 /** Stores a node's layer; with `cascade` everything in a container goes up or down with it. */
 export function setNodezIndex(canvas: DrawCanvas, nodeId: string, zIndex: number, cascade = false): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
   const old = node.data.style.zIndex
   if (old && old === zIndex) return
   node.data.style.zIndex = zIndex
-  for (const line of canvas.getNodeRelativeLines(nodeId)) {
+  for (const line of getNodeRelativeLines(canvas, nodeId)) {
     const layer = line.data.style.zIndex
     if (!layer || (layer !== FIXED_LINE_LAYER && layer < zIndex)) line.updateZIndex(zIndex)
   }
@@ -41,7 +42,7 @@ export function calculateRelativeNodesLayers(
   canvas: DrawCanvas,
   nodeId: string,
 ): IndexedLinkedList | undefined {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node) return undefined
   const entries = [node, ...canvas.data!.nodes.filter((other) => competes(node, other))].map(({ id }) => ({
     id,

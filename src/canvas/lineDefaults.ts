@@ -3,10 +3,10 @@ import {
   ArrowStyle,
   DashedLineType,
   DiagramType,
+  type LineOptions,
   LineStyle,
   LineWeightStyle,
   SplitStrategyType,
-  type LineOptions,
 } from '@/model'
 
 const line = (options: Partial<LineOptions> = {}): LineOptions => ({

@@ -15,9 +15,10 @@ import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
+import { appendTo, removeFrom } from './indexedList'
 import { editLabel } from './labelEditor'
 import { layerDefaults } from './lineDefaults'
-import { appendTo, findIn, removeFrom } from './lookup'
+import { findNodeById, getLineById } from './lookup'
 
 // --- the layer
 
@@ -29,7 +30,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
   options.enableMouseMoveSelectDynamicConnector =
     EditorSettings.defaultSettings.enableMouseMoveSelectDynamicConnector
   const boxOf: BoxOf = (nodeId) => {
-    const record = canvas.findNodeById(nodeId)?.data
+    const record = findNodeById(canvas, nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
     const { x, y, width, height, transform } = toRaw(toRaw(record).style)
@@ -87,7 +88,7 @@ export function updateLineOptions(canvas: DrawCanvas, patch: LineOptions): void 
 
 /** New lines take the look of this one. */
 export function applyLineOptions(canvas: DrawCanvas, lineId: string): void {
-  const line = canvas.getLineById(lineId)
+  const line = getLineById(canvas, lineId)
   if (line) canvas.updateLineOptions(line.data.style)
 }
 
@@ -97,7 +98,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
   [LineEventType.LINE_HOVER](canvas, { sourceEvent, line }) {
     sourceEvent?.stopPropagation()
     if (!line) return
-    let connector = canvas.getLineById(line.id)
+    let connector = getLineById(canvas, line.id)
     if (!connector && line !== canvas.lineLineInstance?.drawingLine) {
       connector = registerLine(canvas, line, line.startElement?.id, line.endElement?.id)
     }
@@ -106,7 +107,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
 
   [LineEventType.LINE_UN_HOVER](canvas, { sourceEvent, line }) {
     sourceEvent?.stopPropagation()
-    if (line) canvas.getLineById(line.id)?.unhover()
+    if (line) getLineById(canvas, line.id)?.unhover()
   },
 
   [LineEventType.LINE_CLICK](canvas, { sourceEvent, line }) {
@@ -121,7 +122,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     const { ctrlKey = false, metaKey = false } = (sourceEvent ?? {}) as Partial<MouseEvent>
     if (selected) canvas.unSelectLineById(line.id)
     else canvas.selectLineById(line.id, ctrlKey || metaKey)
-    return !!canvas.getLineById(line.id)
+    return !!getLineById(canvas, line.id)
   },
 
   [LineEventType.LINE_CONNECT_FAILED]: showRefusal,
@@ -142,7 +143,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
   },
 
   [LineEventType.LINE_CONNECTED](canvas, { line, sourceId, targetId }) {
-    const connector = line && canvas.getLineById(line.id)
+    const connector = line && getLineById(canvas, line.id)
     if (!connector) {
       registerLine(canvas, line, sourceId, targetId)
       return
@@ -155,7 +156,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
 
   [LineEventType.LINE_CONTEXT_MENU](canvas, { sourceEvent, line }) {
     take(sourceEvent)
-    if (line && canvas.getLineById(line.id)) {
+    if (line && getLineById(canvas, line.id)) {
       canvas.emit(NodeEvent.CONTEXT_MENU, { sourceEvent, id: line.id, type: 'LINE' })
     }
   },
@@ -214,7 +215,7 @@ const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
 /** Gives a line of the layer its connector, unless it has one. */
 function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: string, targetId?: string) {
   if (!canvas.data || !line) return null
-  const known = canvas.getLineById(line.id)
+  const known = getLineById(canvas, line.id)
   if (known) {
     known.updateStyle()
     return known
@@ -264,18 +265,7 @@ export function addConnectLine(
     options ?? { line: clonePlain(canvas.viewExtData.lineOptions) },
   )
   announceNow(canvas)
-  return line ? canvas.getLineById(line.id) : null
-}
-
-export function getLine(canvas: DrawCanvas, sourceId: string, targetId: string): FlowConnector | null {
-  return (
-    canvas.data?.connectors.find(({ data }) => data.preNodeId === sourceId && data.nextNodeId === targetId) ??
-    null
-  )
-}
-
-export function getLineById(canvas: DrawCanvas, lineId: string): FlowConnector | null {
-  return (canvas.data && findIn(canvas.data.connectors, lineId)) ?? null
+  return line ? getLineById(canvas, line.id) : null
 }
 
 export function plainRemoveLine(canvas: DrawCanvas, lineId: string): boolean {
@@ -307,5 +297,5 @@ export function removeSelectedLine(canvas: DrawCanvas): boolean {
 /** Opens the editor of one label: "start", "end", or the middle one for anything else. */
 export function setLineText(canvas: DrawCanvas, lineId: string, position = 'middle'): void {
   const place = position === 'start' || position === 'end' ? position : 'middle'
-  editLabel(canvas, canvas.getLineById(lineId)?.connectorLine, place)
+  editLabel(canvas, getLineById(canvas, lineId)?.connectorLine, place)
 }

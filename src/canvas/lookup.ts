@@ -1,41 +1,59 @@
-// Finds the nodes and connectors of a canvas by id. Each list has an index beside it, made anew when the
-// list's length shows that somebody else changed it.
+import { FlowContainerNode, type FlowNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+import type { FlowConnector } from './FlowConnector'
+import { findIn } from './indexedList'
 
-interface Identified {
-  id: string
+// What is where in a drawing: questions that change nothing.
+
+export function findNodeById(canvas: DrawCanvas, nodeId: string): FlowNode | null {
+  return (canvas.data && findIn(canvas.data.nodes, nodeId)) ?? null
 }
 
-const indexes = new WeakMap<readonly Identified[], Map<string, Identified>>()
-
-function indexOf(list: readonly Identified[]): Map<string, Identified> {
-  let index = indexes.get(list)
-  if (!index || index.size !== list.length) {
-    index = new Map(list.map((item) => [item.id, item]))
-    indexes.set(list, index)
-  }
-  return index
+/** The containers in the order of the node list; with `selected` those that are, or are not, selected. */
+export function getAllContainerNodes(canvas: DrawCanvas, selected?: boolean): FlowContainerNode[] {
+  return (canvas.data?.nodes ?? []).filter(
+    (node): node is FlowContainerNode =>
+      node instanceof FlowContainerNode && (selected === undefined || !!node.data.selected === selected),
+  )
 }
 
-export function findIn<T extends Identified>(list: readonly T[], id: string): T | undefined {
-  const found = indexOf(list).get(id)
-  return found?.id === id ? (found as T) : undefined
+export function getNodeRelativeLines(canvas: DrawCanvas, nodeId: string): FlowConnector[] {
+  return (canvas.data?.connectors ?? []).filter(
+    ({ data }) => data.preNodeId === nodeId || data.nextNodeId === nodeId,
+  )
 }
 
-export function appendTo<T extends Identified>(list: T[], item: T) {
-  const index = indexOf(list)
-  list.push(item)
-  index.set(item.id, item)
+/** The lines that run between the given nodes. */
+export function getNodesLines(canvas: DrawCanvas, nodeIds: string[]): FlowConnector[] {
+  const ids = new Set(nodeIds)
+  return (canvas.data?.connectors ?? []).filter(
+    ({ data }) => ids.has(data.preNodeId) && ids.has(data.nextNodeId),
+  )
 }
 
-export function removeFrom<T extends Identified>(list: T[], id: string): T | undefined {
-  const found = findIn(list, id)
-  if (!found) return undefined
-  indexOf(list).delete(id)
-  list.splice(list.indexOf(found), 1)
-  return found
+export function getLine(canvas: DrawCanvas, sourceId: string, targetId: string): FlowConnector | null {
+  return (
+    canvas.data?.connectors.find(({ data }) => data.preNodeId === sourceId && data.nextNodeId === targetId) ??
+    null
+  )
 }
 
-export function replaceIn<T extends Identified>(list: T[], item: T, next: T) {
-  list[list.indexOf(item)] = next
-  indexes.delete(list)
+export function getLineById(canvas: DrawCanvas, lineId: string): FlowConnector | null {
+  return (canvas.data && findIn(canvas.data.connectors, lineId)) ?? null
+}
+
+/** The nodes that carry the whole drawing when it is shifted. */
+export function getMoveAbleNodes({ data }: DrawCanvas): FlowNode[] {
+  return (data?.nodes ?? []).filter((node) => !node.inContainer)
+}
+
+/** The nodes that lie wholly inside a rectangle. */
+export function findNodesInArea(
+  { data }: DrawCanvas,
+  left: number,
+  top: number,
+  right: number,
+  bottom: number,
+): FlowNode[] {
+  return (data?.nodes ?? []).filter((node) => node.isInArea(left, top, right, bottom))
 }

@@ -18,7 +18,8 @@ import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
-import { appendTo, findIn, removeFrom, replaceIn } from './lookup'
+import { appendTo, removeFrom, replaceIn } from './indexedList'
+import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
 
 const sampleFormula = [
@@ -37,7 +38,7 @@ const sampleFormula = [
 /** Lists a node and has it drawn; announces nothing. */
 export function plainAddNode(canvas: DrawCanvas, node: FlowNode): void {
   if (!canvas.data || !node.data) return
-  if (!canvas.findNodeById(node.id)) appendTo(canvas.data.nodes, node)
+  if (!findNodeById(canvas, node.id)) appendTo(canvas.data.nodes, node)
   if (!node.data.isCompositeItem) {
     const { id, autoId, data } = node
     canvas.viewData.nodes.set(id, { id, autoId, type: data.type, order: Date.now() })
@@ -79,7 +80,7 @@ function waitingLine(canvas: DrawCanvas): FlowConnector | undefined {
   const { autoConnectEndNode, showInsertNodeCount, lastLine } = canvas
   if (!autoConnectEndNode || showInsertNodeCount > 1 || !lastLine) return undefined
   // It may have been deleted or undone meanwhile.
-  const line = canvas.getLineById(lastLine.id)
+  const line = getLineById(canvas, lastLine.id)
   return line && !line.data.nextNodeId ? line : undefined
 }
 
@@ -107,7 +108,7 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
 
 /** Puts a node of another type in a node's place, with its lines, its container and what it holds. */
 export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeType): boolean {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   const template = NodeTypeRegistry.get(nodeType)
   if (!canvas.data || !node?.data || node.data.isCompositeItem || !template) return false
   const wasSelected = node.data.selected
@@ -155,7 +156,7 @@ function takePlace(canvas: DrawCanvas, node: FlowNode, next: FlowNode) {
 function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   if (data.enableTarget) canvas.enableTarget(id)
   if (data.enableSource) canvas.enableSource(id)
-  const connectors = canvas.getNodeRelativeLines(oldId)
+  const connectors = getNodeRelativeLines(canvas, oldId)
   for (const { connectorLine: line } of connectors) {
     if (!line) continue
     const { startElement: start, endElement: end } = line
@@ -181,7 +182,7 @@ function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
 
 /** Takes one node off the canvas; what a container holds stays. */
 export function plainRemoveSingleNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!canvas.data || !node) return false
   canvas.unSelectNode(nodeId)
   if (withLines) canvas.plainRemoveNodeRelativeLines(nodeId)
@@ -203,7 +204,7 @@ export function plainRemoveSingleNode(canvas: DrawCanvas, nodeId: string, withLi
 
 /** Takes a node off the canvas and, with a container, everything in it. */
 export function plainRemoveNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node) return false
   if (node instanceof FlowContainerNode) {
     for (const inner of node.getAllSubNodes()) canvas.plainRemoveSingleNode(inner.id, withLines)
@@ -228,7 +229,7 @@ export function removeNode(canvas: DrawCanvas, nodeId: string, emit = true, with
 }
 
 export function plainRemoveNodeRelativeLines(canvas: DrawCanvas, nodeId: string): FlowConnector[] {
-  const lines = canvas.getNodeRelativeLines(nodeId)
+  const lines = getNodeRelativeLines(canvas, nodeId)
   for (const line of lines) canvas.plainRemoveLine(line.id)
   return lines
 }
@@ -245,50 +246,24 @@ export function removeSelectedNode(canvas: DrawCanvas): boolean {
 
 // --- queries
 
-export function findNodeById(canvas: DrawCanvas, nodeId: string): FlowNode | null {
-  return (canvas.data && findIn(canvas.data.nodes, nodeId)) ?? null
-}
-
-/** The containers in the order of the node list; with `selected` those that are, or are not, selected. */
-export function getAllContainerNodes(canvas: DrawCanvas, selected?: boolean): FlowContainerNode[] {
-  return (canvas.data?.nodes ?? []).filter(
-    (node): node is FlowContainerNode =>
-      node instanceof FlowContainerNode && (selected === undefined || !!node.data.selected === selected),
-  )
-}
-
-export function getNodeRelativeLines(canvas: DrawCanvas, nodeId: string): FlowConnector[] {
-  return (canvas.data?.connectors ?? []).filter(
-    ({ data }) => data.preNodeId === nodeId || data.nextNodeId === nodeId,
-  )
-}
-
-/** The lines that run between the given nodes. */
-export function getNodesLines(canvas: DrawCanvas, nodeIds: string[]): FlowConnector[] {
-  const ids = new Set(nodeIds)
-  return (canvas.data?.connectors ?? []).filter(
-    ({ data }) => ids.has(data.preNodeId) && ids.has(data.nextNodeId),
-  )
-}
-
 // --- lines of nodes
 
 /** Shows or hides the lines of a container and of everything in it. Those to what is hidden elsewhere stay hidden. */
 export function showOrHideInNodeLines(canvas: DrawCanvas, show: boolean, containerId: string): void {
-  const container = canvas.findNodeById(containerId)
+  const container = findNodeById(canvas, containerId)
   if (!(container instanceof FlowContainerNode)) return
   const inner = container.getAllSubNodes()
   // What is hidden leaves the selection: the next command must not meet it unseen.
   if (!show) canvas.unSelectNodes(inner)
   const ids = [containerId, ...inner.map(({ id }) => id)]
   const isHidden = (id = '') => {
-    const data = canvas.findNodeById(id)?.data
+    const data = findNodeById(canvas, id)?.data
     return !!data && (data.hide || (data instanceof ContainerNodeData && data.collapse))
   }
   for (const { id, start, end } of canvas.lineLineInstance?.getNodeRelativeLines(false, ...ids) ?? []) {
     const visible = show && !isHidden(start.element?.id) && !isHidden(end.element?.id)
     if (!visible) canvas.unSelectLineById(id)
-    canvas.getLineById(id)?.showOrHide(visible)
+    getLineById(canvas, id)?.showOrHide(visible)
   }
 }
 
@@ -301,7 +276,7 @@ export function repaint(canvas: DrawCanvas, nodeId?: string, delayed = false, de
 export function repaints(canvas: DrawCanvas, nodeIds: string[], delayed = false, delay?: number): void {
   const ids = new Set<string>()
   for (const nodeId of nodeIds) {
-    const node = canvas.findNodeById(nodeId)
+    const node = findNodeById(canvas, nodeId)
     if (node instanceof FlowContainerNode) for (const inner of node.getAllSubNodes()) ids.add(inner.id)
     ids.add(nodeId)
   }
@@ -311,7 +286,7 @@ export function repaints(canvas: DrawCanvas, nodeIds: string[], delayed = false,
 // --- line ends and anchors of one node
 
 export function enableSource(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   const layer = canvas.lineLineInstance
   if (!node?.data || !layer) return
   node.data.enableSource = true
@@ -329,7 +304,7 @@ export function enableSource(canvas: DrawCanvas, nodeId: string): void {
 }
 
 export function enableTarget(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node?.data || !canvas.lineLineInstance) return
   node.data.enableTarget = true
   canvas.lineLineInstance.enableTarget(nodeId, elementOptions(node))
@@ -346,21 +321,21 @@ function elementOptions({ data: { props, style } }: FlowNode): ElementOptions {
 }
 
 export function disableSource(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
   node.data.enableSource = false
   canvas.lineLineInstance?.disableSource(nodeId)
 }
 
 export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
   node.data.enableTarget = false
   canvas.lineLineInstance?.disableTarget(nodeId)
 }
 
 export function lockAspectRatio(canvas: DrawCanvas, nodeId: string, locked: boolean): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (node?.data) node.data.lockAspectRatio = locked
 }
 
@@ -390,7 +365,7 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
   canvas.viewData.selectNodeShow = true
   canvas.autoConnectEndNode = true
   canvas.showInsertNodeCount = 0
-  if (lineId) canvas.lastLine = canvas.getLineById(lineId)
+  if (lineId) canvas.lastLine = getLineById(canvas, lineId)
 }
 
 /** Connects the waiting line to a new node; `lineUp` aligns the node with the one the line comes from. */
@@ -398,7 +373,7 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
   const { lineLineInstance: layer } = canvas
   const line = waitingLine(canvas)
   if (!line || !layer) return
-  const previous = canvas.findNodeById(line.data.preNodeId)
+  const previous = findNodeById(canvas, line.data.preNodeId)
   if (lineUp && previous?.data && node.data) {
     const from = previous.data.style
     const to = node.data.style

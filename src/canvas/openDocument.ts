@@ -5,9 +5,10 @@ import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
-import { type CheckedDrawing, checkDocument } from './checkDocument'
+import { checkDocument, type CheckedDrawing } from './checkDocument'
 import type { DrawingDocument, StoredConnector } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
+import { findNodeById } from './lookup'
 import { typeLoaders } from './registry'
 
 interface OpenOptions {
@@ -120,7 +121,7 @@ function fillLines(
   const layer = canvas.lineLineInstance!
   // The layer reads at once; its promise only reports a refusal.
   void layer.initData(lines, true, copy)
-  for (const id of layer.elements.keys()) if (!canvas.findNodeById(id)) layer.removeElement(id)
+  for (const id of layer.elements.keys()) if (!findNodeById(canvas, id)) layer.removeElement(id)
   canvas.updateSourceAndTargets()
   for (const connector of connectors) addStoredConnector(canvas, connector)
   canvas.hideLineByHideNodes()

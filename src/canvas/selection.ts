@@ -1,6 +1,7 @@
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
+import { findNodeById, getLineById } from './lookup'
 
 // The lists of selected objects are the canvas's own; the canvas manager's flags tell menus and panes what kind of
 // selection there is.
@@ -9,7 +10,7 @@ import type { FlowConnector } from './FlowConnector'
 
 /** Selects a node; without `ctrl` instead of everything else. A grouped node brings its whole group. */
 export function selectNode(canvas: DrawCanvas, nodeId: string, ctrl = false): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node) return
   if (!ctrl) {
     canvas.unselectAll(false)
@@ -53,7 +54,7 @@ export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
 }
 
 export function unSelectNode(canvas: DrawCanvas, nodeId: string): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (node) canvas.unSelectNodes([node])
 }
 
@@ -77,7 +78,7 @@ export function unSelectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): v
 
 /** What a click on a node does: a selected node is let go, unless its group holds it. */
 export function switchNodeSelectedStatus(canvas: DrawCanvas, nodeId: string, ctrl = false): void {
-  const node = canvas.findNodeById(nodeId)
+  const node = findNodeById(canvas, nodeId)
   if (!node) return
   if (node.data.selected && !node.inGroup) canvas.unSelectNode(nodeId)
   else canvas.selectNode(nodeId, ctrl)
@@ -91,7 +92,7 @@ export function selectAllNode(canvas: DrawCanvas): void {
 }
 
 export function selectSameTypeNodes(canvas: DrawCanvas, nodeId: string): void {
-  const type = canvas.findNodeById(nodeId)?.data.type
+  const type = findNodeById(canvas, nodeId)?.data.type
   if (type === undefined) return
   canvas.selectNodes(visibleNodes(canvas).filter(({ data }) => data.type === type))
 }
@@ -115,7 +116,7 @@ export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void
 // --- lines
 
 export function selectLineById(canvas: DrawCanvas, lineId: string, ctrl = false): void {
-  const line = canvas.getLineById(lineId)
+  const line = getLineById(canvas, lineId)
   if (!line) return
   const { factory } = canvas
   if (!ctrl) {
@@ -136,7 +137,7 @@ function markLine(canvas: DrawCanvas, line: FlowConnector) {
 }
 
 export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {
-  const line = canvas.getLineById(lineId)
+  const line = getLineById(canvas, lineId)
   if (!line) return
   line.unselect()
   const { factory } = canvas
@@ -148,7 +149,7 @@ export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {
 }
 
 export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = false): void {
-  if (canvas.getLineById(lineId)?.data.selected) canvas.unSelectLineById(lineId)
+  if (getLineById(canvas, lineId)?.data.selected) canvas.unSelectLineById(lineId)
   else canvas.selectLineById(lineId, ctrl)
 }
 
@@ -249,22 +250,6 @@ function isHeldBy(holders: ReadonlySet<FlowNode>, node: FlowNode) {
   let above = node.holder
   while (above && !holders.has(above)) above = above.holder
   return !!above
-}
-
-/** The nodes that carry the whole drawing when it is shifted. */
-export function getMoveAbleNodes({ data }: DrawCanvas): FlowNode[] {
-  return (data?.nodes ?? []).filter((node) => !node.inContainer)
-}
-
-/** The nodes that lie wholly inside a rectangle. */
-export function findNodesInArea(
-  { data }: DrawCanvas,
-  left: number,
-  top: number,
-  right: number,
-  bottom: number,
-): FlowNode[] {
-  return (data?.nodes ?? []).filter((node) => node.isInArea(left, top, right, bottom))
 }
 
 function replaceAll<T>(list: T[], items: readonly T[]) {

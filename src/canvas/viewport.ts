@@ -7,6 +7,7 @@ import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { drawPicture } from './drawingPicture'
+import { getMoveAbleNodes } from './lookup'
 import { rasterOf } from './surfacePicture'
 import type { Point } from './viewData'
 
@@ -137,7 +138,7 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
 
 function shiftContent(canvas: DrawCanvas, offsetX: number, offsetY: number) {
   if (!offsetX && !offsetY) return
-  for (const node of canvas.getMoveAbleNodes()) node.move({ offsetX, offsetY }, false, false, false, false)
+  for (const node of getMoveAbleNodes(canvas)) node.move({ offsetX, offsetY }, false, false, false, false)
   canvas.lineLineInstance?.moveLines({ offsetX, offsetY })
 }
 

@@ -1,5 +1,6 @@
 import { type FlowNode, LifelineContainerNode, SequenceActivationNode } from '@/nodes'
 import type { FlowConnector } from '../FlowConnector'
+import { findNodeById } from '../lookup'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** The least gap between activations of one lifeline. */
@@ -38,7 +39,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       const { y } = node.data.style
       for (const line of this.lineLineInstance?.getNodeRelativeLines(false, node.id) ?? []) {
         if (line.endElement?.id !== node.id || line.yStart >= y) continue
-        const start = this.findNodeById(line.startElement?.id ?? '')
+        const start = findNodeById(this, line.startElement?.id ?? '')
         if (start) reachTo(start, y + 4)
         line.updateStartConnectorPos(undefined, start ? percentOf(start, y + 4) : y + 4)
       }
