@@ -21,6 +21,12 @@ export function linkTarget(address: string, here = location.href, desktop = isDe
   return outsideProtocols.includes(url.protocol) ? 'outside' : 'refused'
 }
 
+/** Whether an address from outside leads to a page: of the web, or of the program. */
+export function isWebAddress(address: string) {
+  const url = URL.canParse(address, location.href) && new URL(address, location.href)
+  return url && ['http:', 'https:', location.protocol].includes(url.protocol)
+}
+
 const sameSite = (a: URL, b: URL) => a.protocol === b.protocol && a.host === b.host
 
 /** Puts the rule into the page's own way of opening links. */
