@@ -97,6 +97,38 @@ describe('a node on the canvas', () => {
     expect((await text.boundingBox())!.height).toBeGreaterThan(30)
     expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
   })
+
+  test.each([
+    ['an upright shape', NodeType.USE_CASE_VERTICAL, '.component', 'Check order'],
+    [
+      'an entry of a side-by-side list',
+      NodeType.HORIZONTAL_LIST_CONTAINER,
+      '.component .body',
+      'Check order',
+    ],
+    ['a title at the side', NodeType.HORIZONTAL_RECTANGLE_CONTAINER, '.header', 'Check order'],
+    ['the title of a lane', NodeType.HORIZONTAL_SWIM_POOL, '.component .header', 'Check order'],
+    ['an actor', NodeType.SEQUENCE_ACTOR_LIFE_LINE, '.header', 'Customer of\nthe shop'],
+  ])('%s is written on as its text will stand', async (_, type, target, words) => {
+    const page = await openCanvas(1)
+    const id = await add(page, type, 300, 200)
+    const whole = page.locator(`[id="${id}"]`)
+    const part = target === '.component' ? whole : whole.locator(target).first()
+    const { width, height } = (await part.boundingBox())!
+    await part.dblclick({ position: { x: width / 2, y: height / 2 } })
+    const field = whole.locator('textarea:focus')
+    await field.waitFor()
+    await page.keyboard.type(words)
+    const hidden = await field.evaluate(
+      (area) => area.scrollWidth > area.clientWidth || area.scrollHeight > area.clientHeight,
+    )
+    expect(hidden).toBe(false)
+    const written = (await field.boundingBox())!
+    await page.keyboard.press('Escape')
+    const text = (await whole.getByText(words.split('\n')[0]!).boundingBox())!
+    for (const side of ['x', 'y', 'width', 'height'] as const)
+      expect(Math.abs(written[side] - text[side])).toBeLessThanOrEqual(4)
+  })
 })
 
 test('a drawing that is only shown answers no gesture', async () => {
