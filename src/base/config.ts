@@ -16,6 +16,8 @@ export const configDefaults = {
   wechatSignInPicture: '',
   /** Where the pictures of guides and demos lie. */
   demoImageUrl: '/ad/images/demos/',
+  /** Named as the author in generated code and in the archives that hold it. */
+  generatedCodeAuthor: 'ZORVA',
 
   /** A service that finds pictures by a word (its "/api/search"), and the program's key there. */
   iconSearchAddress: '',

@@ -1,0 +1,240 @@
+// The source text of a class or an interface in each language. Lines end here as they do in this file, and
+// in the generated text with CR LF.
+import { config } from '@/base/config'
+import { CodeLanguage } from './vocabulary'
+
+export enum TemplateKind {
+  CLASS,
+  INTERFACE,
+}
+
+const author = config.generatedCodeAuthor
+
+/** A comment block; further lines of the remark stand under the first. */
+function doc(indent: number, remark: string, title = '', escaping = 'comment') {
+  const blanks = ' '.repeat(indent)
+  return `${blanks}/**
+${blanks} * ${title}{{${remark}|${escaping}:'${blanks} * '}}
+${blanks} * @author ${author}
+${blanks} */`
+}
+
+const javaDoc = (indent: number, remark: string, title = '') => doc(indent, remark, title, 'javaComment')
+
+const docstring = (indent: number, remark: string) => {
+  const blanks = ' '.repeat(indent)
+  return `${blanks}'''
+${blanks} {{${remark}|docstring:'${blanks} '}}
+${blanks} @author ${author}
+${blanks}'''`
+}
+
+/** The pieces of a list with commas between them. */
+const joined = (list: string, piece: string) => `{{for one, i in ${list}}}{{if i}}, {{end}}${piece}{{end}}`
+
+const named = (words: string, list: string) => `{{if ${list}}}${words}${joined(list, '{{one.name}}')}{{end}}`
+
+const hasAccess = (member: string) => `${member}.accessLevel && ${member}.accessLevel != 'PACKAGE'`
+const access = (member: string) => `{{if ${hasAccess(member)}}}{{${member}.accessLevel|lowercase}} {{end}}`
+const flag = (name: string, word: string) => `{{if ${name}}}${word} {{end}}`
+
+const returns = "method.outParam.type && method.outParam.type != 'void'"
+const result = `{{if ${returns}}}{{method.outParam.type}}{{else}}void{{end}}`
+
+// TypeScript
+
+const typeScriptMethod = `{{method.name}} (${joined('method.inParams', '{{one.name}}: {{one.type}}')}): ${result}{{if ${returns}}}|null{{end}}`
+
+const typeScriptClass = `
+${doc(0, 'desc')}
+export class {{name}}${named(' extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
+{{for field in fields}}
+${doc(4, 'field.desc')}
+     ${access('field')}${flag('field.isStatic', 'static')}{{field.name}}: {{field.type}};
+{{end}}
+     constructor (${joined('fields', '{{one.name}}: {{one.type}}')}) {
+{{for field in fields}}
+         this.{{field.name}} = {{field.name}};
+{{end}}
+     }
+{{for method in methods}}
+${doc(5, 'method.desc')}
+     ${access('method')}${flag('method.isStatic', 'static')}${typeScriptMethod} {
+        //TODO: add your code to here
+{{if ${returns}}}
+        return null;
+{{end}}
+     }
+{{end}}
+}`
+
+const typeScriptInterface = `
+${doc(0, 'desc')}
+export interface {{name}} ${named('extends ', 'extendsParents')}{
+{{for field in fields}}
+${doc(4, 'field.desc')}
+     {{field.name}}: {{field.type}};
+{{end}}
+{{for method in methods}}
+${doc(5, 'method.desc')}
+     ${typeScriptMethod};
+{{end}}
+}`
+
+// Java
+
+const imports = (models: string) => `{{for model in ${models}}}
+{{if model.packageName}}
+import {{model.packageName}}.{{model.name}};
+{{end}}
+{{end}}`
+const javaPackage = `{{if packageName}}
+package {{packageName}};
+{{end}}`
+const javaParams = (list: string) => joined(list, '{{one.type}} {{one.name}}')
+
+const javaInterface = `
+${javaPackage}
+${imports('extendsParents')}
+${imports('dependencyModels')}
+${javaDoc(0, 'desc')}
+{{if accessLevel && accessLevel != 'PACKAGE'}}{{accessLevel|lowercase}} {{end}}interface {{name}} ${named('extends ', 'extendsParents')}{
+{{for method in methods}}
+${javaDoc(5, 'method.desc')}
+     public ${result} {{method.name}} (${javaParams('method.inParams')});
+{{end}}
+}
+`
+
+const javaClass = `
+${javaPackage}
+${imports('extendsParents')}
+${imports('implementsParents')}
+${imports('dependencyModels')}
+
+${javaDoc(0, 'desc')}
+{{if accessLevel == 'PUBLIC' || accessLevel == 'PRIVATE'}}{{accessLevel|lowercase}} {{end}}class {{name}} ${named('extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
+{{for field in fields}}
+${javaDoc(4, 'field.desc')}
+     ${access('field')}${flag('field.isFinal', 'final')}${flag('field.isStatic', 'static')}{{field.type}} {{field.name}};
+{{end}}
+{{if fields}}
+     public {{name}} () {}
+{{end}}
+     public {{name}} (${javaParams('fields')}) {
+{{for field in fields}}
+         this.{{field.name}} = {{field.name}};
+{{end}}
+     }
+{{for method in methods}}
+${javaDoc(5, 'method.desc')}
+     ${access('method')}${flag('method.isFinal', 'final')}${flag('method.isStatic', 'static')}${result} {{method.name}} (${javaParams('method.inParams')}) {
+        //TODO: add your code to here
+
+     }
+{{end}}
+    //////////////////////////////Getter/Setter////////////////////////////////
+{{for field in fields}}
+${javaDoc(4, 'field.desc', 'Setter: ')}
+     public void set{{field.name|uppercaseFirstChar}} ({{field.type}} {{field.name}}) {
+       this.{{field.name}} = {{field.name}};
+     }
+
+${javaDoc(5, 'field.desc', 'Getter: ')}
+     public {{field.type}} get{{field.name|uppercaseFirstChar}} () {
+       return this.{{field.name}};
+     }
+{{end}}
+}
+`
+
+// C++
+
+const cppAccess = (member: string) => `{{if ${hasAccess(member)}}}
+    {{${member}.accessLevel|lowercase}}:
+{{end}}`
+const cppParents = (list: string) => joined(list, 'public {{one.name}}')
+const cppFields = `{{for field in fields}}
+${cppAccess('field')}
+${doc(8, 'field.desc')}
+         ${flag('field.isStatic', 'static')}{{field.type}} {{field.name}};
+{{end}}`
+
+const cppClass = `
+${doc(0, 'desc')}
+class {{name}} {{if extendsParents || implementsParents}}: ${cppParents('extendsParents')}{{if extendsParents && implementsParents}}, {{end}}${cppParents('implementsParents')}{{end}}{
+${cppFields}
+{{for method in methods}}
+${cppAccess('method')}
+${doc(9, 'method.desc')}
+        ${flag('method.isStatic', 'static')} ${result} {{method.name}}(${javaParams('method.inParams')}){{if method.isFinal}} final{{end}}{
+
+         }
+{{end}}
+};`
+
+const cppInterface = `
+${doc(0, 'desc')}
+class {{name}} {{if extendsParents}}: ${cppParents('extendsParents')}{{end}}{
+${cppFields}
+{{if methods}}
+    public:
+{{end}}
+{{for method in methods}}
+${doc(9, 'method.desc')}
+         virtual ${result} {{method.name}}(${javaParams('method.inParams')});
+{{end}}
+};`
+
+// Python
+
+const pythonMethod = `    def {{method.name}}(${joined('method.inParams', '{{one.name}}')}):
+        pass`
+
+const pythonClass = `
+#!/usr/bin/python3
+
+${docstring(0, 'desc')}
+class {{name}} {{if extendsParents}}(${joined('extendsParents', '{{one.name}}')}){{end}}:
+    def __init__(self{{for field in fields}}, {{field.name}}{{end}}):
+{{for field in fields}}
+        self.{{field.name}} = {{field.name}}
+{{end}}
+{{if !fields}}
+        pass
+{{end}}
+{{for method in methods}}
+${docstring(4, 'method.desc')}
+${pythonMethod}
+{{end}}
+`
+
+const pythonInterface = `
+#!/usr/bin/python3
+from abc import ABCMeta
+from abc import abstractmethod
+
+${docstring(0, 'desc')}
+class {{name}} ({{for parent in extendsParents}}{{parent.name}}, {{end}}metaclass=ABCMeta):
+{{if !methods}}
+    pass
+{{end}}
+{{for method in methods}}
+${docstring(4, 'method.desc')}
+    @abstractmethod
+${pythonMethod}
+{{end}}
+`
+
+const templates = (ofClass: string, ofInterface: string) =>
+  new Map([
+    [TemplateKind.CLASS, ofClass.replaceAll('\n', '\r\n')],
+    [TemplateKind.INTERFACE, ofInterface.replaceAll('\n', '\r\n')],
+  ])
+
+export const codeTemplates = new Map([
+  [CodeLanguage.JS, templates(typeScriptClass, typeScriptInterface)],
+  [CodeLanguage.JAVA, templates(javaClass, javaInterface)],
+  [CodeLanguage.CCC, templates(cppClass, cppInterface)],
+  [CodeLanguage.Python, templates(pythonClass, pythonInterface)],
+])
