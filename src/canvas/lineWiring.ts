@@ -8,6 +8,7 @@ import {
   type LineListener,
   type SvgConnectorLine,
 } from '@/lines'
+import { drawnOutline } from '@/nodes'
 import { CanvasMode, clonePlain, diagramTypeNames, LineEventType, type LineOptions, NodeEvent } from '@/model'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
@@ -33,8 +34,8 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const record = findNodeById(canvas, nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
-    const { x, y, width, height, transform } = toRaw(toRaw(record).style)
-    return { x, y, width, height, rotate: transform?.rotate }
+    const { x, y, width, height, transform, shape } = toRaw(toRaw(record).style)
+    return { x, y, width, height, rotate: transform?.rotate, outline: drawnOutline(shape) }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
   canvas.lineLineInstance = new LineCanvas(canvas.pageId(), {

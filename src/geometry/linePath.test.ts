@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { ArrowStyle, LineStyle } from '@/model'
 import { arrowHead, type ArrowHeadPlace } from './arrowHeads'
-import { drawLine, lineControlPoints, type LineFigure, type LineSegment } from './linePath'
+import type { Point } from './angles'
+import { drawLine, drawnSegment, lineControlPoints, type LineFigure, type LineSegment } from './linePath'
 import { PathDataBuilder } from './pathData'
 
 const chain = (...points: [number, number][]): LineSegment[] =>
@@ -30,6 +31,23 @@ describe('lines', () => {
     expect(sides).toEqual([1, -1, 1])
     segments[1].controlPos1 = { x: 0, y: 7 }
     expect(lineControlPoints(figure, 1)).toEqual([{ x: 0, y: 7 }])
+  })
+
+  it('draws right-angled curves as one, with heads along their ends', () => {
+    const figure = {
+      segments: chain([0, 0], [50, 0], [50, 80], [100, 80]),
+      lineWidth: 1,
+      style: LineStyle.CURVE,
+      rightAngled: true,
+    }
+    const parts = figure.segments.map((_, i) => drawnSegment(figure, i))
+    // Each part goes on where and as the one before it ends.
+    const slope = (a: Point, b: Point) => round(Math.atan2(b.y - a.y, b.x - a.x))
+    for (const [i, next] of parts.slice(1).entries()) {
+      expect(next[0]).toEqual(parts[i][3])
+      expect(slope(next[0], next[1])).toBe(slope(parts[i][2], parts[i][3]))
+    }
+    expect([slope(parts[0][0], parts[0][1]), slope(parts[2][2], parts[2][3])]).toEqual([0, 0])
   })
 
   it('draws nothing without segments', () => {

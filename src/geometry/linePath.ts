@@ -23,6 +23,8 @@ export interface LineFigure {
   /** Width of a double line; none for a single one. */
   band?: number
   rounded?: boolean
+  /** The segments stand at right angles: curves without control points of their own are drawn as one. */
+  rightAngled?: boolean
   startHead?: LineHead
   endHead?: LineHead
   /** The side of the start element at which the line begins. */
@@ -40,7 +42,15 @@ export interface LineDrawing {
 const cornerRadius = 6
 
 /** Points that a segment adds to the line's polygon: its control points and its end. */
-const degreeOf = (style?: LineStyle) => (style === 'CURVE' ? 3 : style === 'QB_CURVE' ? 2 : 1)
+const degreeOf = (figure: LineFigure) =>
+  isOneCurve(figure) ? 3 : figure.style === 'CURVE' ? 3 : figure.style === 'QB_CURVE' ? 2 : 1
+
+/** Whether the line is one smooth curve that cuts the corners between its segments. */
+export const isOneCurve = ({ segments, style, rightAngled }: LineFigure) =>
+  !!rightAngled &&
+  (style === 'CURVE' || style === 'QB_CURVE') &&
+  segments.length > 1 &&
+  !segments.some(({ controlPos1, controlPos2 }) => controlPos1 || controlPos2)
 
 const distance = (a: Point, b: Point) => Math.hypot(b.x - a.x, b.y - a.y)
 
@@ -70,9 +80,8 @@ function bulgesClockwise(segment: LineSegment, startSide?: RelativeDirection): b
 export function lineControlPoints(figure: LineFigure, index: number): Point[] {
   const segment = figure.segments[index]
   const { xStart, yStart, xEnd, yEnd, controlPos1, controlPos2 } = segment
-  const degree = degreeOf(figure.style)
-  if (degree === 1) return []
-  if (degree === 2) {
+  if (figure.style !== 'CURVE' && figure.style !== 'QB_CURVE') return []
+  if (figure.style === 'QB_CURVE') {
     // Neighbouring segments bulge to alternate sides.
     const clockwise = bulgesClockwise(figure.segments[0], figure.startSide) === (index % 2 === 0)
     return [controlPos1 ?? getQbCurveLineControlPosition(xStart, yStart, xEnd, yEnd, 20, clockwise)]
@@ -86,16 +95,46 @@ export function lineControlPoints(figure: LineFigure, index: number): Point[] {
   ]
 }
 
-function polygonOf(figure: LineFigure): Point[] {
-  const [first] = figure.segments
-  return [
-    { x: first.xStart, y: first.yStart },
-    ...figure.segments.flatMap((segment, i) => [
-      ...lineControlPoints(figure, i),
-      { x: segment.xEnd, y: segment.yEnd },
-    ]),
+const between = (a: Point, b: Point, share: number): Point => ({
+  x: a.x + (b.x - a.x) * share,
+  y: a.y + (b.y - a.y) * share,
+})
+
+/** What is drawn for a segment: its start, control points and end. */
+export function drawnSegment(figure: LineFigure, index: number): Point[] {
+  const { xStart, yStart, xEnd, yEnd } = figure.segments[index]
+  const [start, end] = [
+    { x: xStart, y: yStart },
+    { x: xEnd, y: yEnd },
   ]
+  if (!isOneCurve(figure)) return [start, ...lineControlPoints(figure, index), end]
+  // The curve runs from the middle of a segment around the corner to the middle of the next; each segment's part
+  // of it goes from corner to corner.
+  const isFirst = index === 0
+  const isLast = index === figure.segments.length - 1
+  const middle = between(start, end, 0.5)
+  const before = isFirst ? start : cut(figure, index - 1)
+  const after = isLast ? end : cut(figure, index)
+  const [towardsStart, towardsEnd] = [isFirst ? start : middle, isLast ? end : middle]
+  const [leave, arrive] = [between(start, towardsEnd, 0.5), between(end, towardsStart, 0.5)]
+  return isFirst
+    ? [before, between(before, arrive, 2 / 3), between(after, arrive, 2 / 3), after]
+    : isLast
+      ? [before, between(before, leave, 2 / 3), between(after, leave, 2 / 3), after]
+      : [before, between(before, leave, 4 / 3), between(after, arrive, 4 / 3), after]
 }
+
+/** Where the curve passes the corner behind a segment. */
+function cut({ segments }: LineFigure, index: number): Point {
+  const [one, next] = [segments[index], segments[index + 1]]
+  const corner = { x: one.xEnd, y: one.yEnd }
+  const from = between({ x: one.xStart, y: one.yStart }, corner, index === 0 ? 0 : 0.5)
+  const to = between(corner, { x: next.xEnd, y: next.yEnd }, index + 2 === segments.length ? 1 : 0.5)
+  return between(between(from, to, 0.5), corner, 0.5)
+}
+
+const polygonOf = (figure: LineFigure): Point[] =>
+  figure.segments.flatMap((_, i) => drawnSegment(figure, i).slice(i ? 1 : 0))
 
 /** Runs through the polygon from its second point on. */
 function run(path: PathDataBuilder, points: Point[], degree: number) {
@@ -183,7 +222,7 @@ function drawStroke(
   if (startCut) polygon[0] = startCut[0]
   if (endCut) polygon[polygon.length - 1] = endCut[0]
   start(body, polygon[0])
-  const degree = degreeOf(figure.style)
+  const degree = degreeOf(figure)
   if (degree === 1 && figure.rounded) runRounded(body, polygon)
   else run(body, polygon, degree)
 }
@@ -196,7 +235,7 @@ function drawBand(
   endCut?: Point[],
 ) {
   const { body } = drawing
-  const degree = degreeOf(figure.style)
+  const degree = degreeOf(figure)
   const left = offsetPolygon(polygon, figure.band! / 2, degree === 1)
   const right = offsetPolygon(polygon, -figure.band! / 2, degree === 1)
   // The start head looks the other way, so its sides are exchanged.
@@ -219,7 +258,6 @@ function drawBand(
 
 /** The path of one segment by itself. */
 export function lineSegmentPath(figure: LineFigure, index: number): string {
-  const { xStart, yStart, xEnd, yEnd } = figure.segments[index]
-  const points = [{ x: xStart, y: yStart }, ...lineControlPoints(figure, index), { x: xEnd, y: yEnd }]
-  return run(start(new PathDataBuilder(), points[0]), points, degreeOf(figure.style)).build()
+  const points = drawnSegment(figure, index)
+  return run(start(new PathDataBuilder(), points[0]), points, degreeOf(figure)).build()
 }

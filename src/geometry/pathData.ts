@@ -8,10 +8,10 @@ export class PathDataBuilder {
   constructor(private readonly shift = 0) {}
 
   moveTo(x: number, y: number) {
-    return this.add(`M ${this.at(x, y)} `)
+    return this.add(`M ${this.point(x, y)} `)
   }
   lineTo(x: number, y: number) {
-    return this.add(`L ${this.at(x, y)} `)
+    return this.add(`L ${this.point(x, y)} `)
   }
   horizontalLineTo(x: number) {
     return this.add(`H ${x + this.shift} `)
@@ -23,10 +23,10 @@ export class PathDataBuilder {
     return this.add(' Z ')
   }
   curveTo(x1: number, y1: number, x2: number, y2: number, x: number, y: number) {
-    return this.add(`C ${this.at(x1, y1)}, ${this.at(x2, y2)}, ${this.at(x, y)} `)
+    return this.add(`C ${this.point(x1, y1)}, ${this.point(x2, y2)}, ${this.point(x, y)} `)
   }
   qbCurveTo(x1: number, y1: number, x: number, y: number) {
-    return this.add(`Q ${this.at(x1, y1)}, ${this.at(x, y)} `)
+    return this.add(`Q ${this.point(x1, y1)}, ${this.point(x, y)} `)
   }
   /** The flags are 0 or 1; the end lies (dx, dy) from the current point. */
   arcTo(rx: number, ry: number, rotation: number, largeArc: number, sweep: number, dx: number, dy: number) {
@@ -43,7 +43,7 @@ export class PathDataBuilder {
     return this.text
   }
 
-  private at(x: number, y: number) {
+  private point(x: number, y: number) {
     return `${x + this.shift} ${y + this.shift}`
   }
 

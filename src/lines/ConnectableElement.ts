@@ -3,6 +3,7 @@ import {
   AnchorPositionPercent,
   type Area,
   ConnectorLayoutPositions,
+  meetOutline,
   type Point,
 } from '@/geometry'
 import { AnchorPositionType, ConnectorLayout } from '@/model'
@@ -233,6 +234,18 @@ export class ConnectableElement {
     const box = this.box()
     const point = { x: box.x + (box.width * x) / 100, y: box.y + (box.height * y) / 100 }
     return box.rotate ? RotationMath.rotatePos(point, centreOf(box), box.rotate) : point
+  }
+
+  /** Where a line from another point, ending at this point of the box, meets the node's outline. */
+  meetOutline(point: Point, from: Point): Point {
+    const box = this.box()
+    if (!box.outline) return point
+    const own = this.toOwn(point)
+    const inside = Math.min(own.x, own.y, box.width - own.x, box.height - own.y)
+    const met = Math.abs(inside) < 0.5 && meetOutline(box.outline, box, own, this.toOwn(from))
+    if (!met) return point
+    const there = { x: met.x + box.x, y: met.y + box.y }
+    return box.rotate ? RotationMath.rotatePos(there, centreOf(box), box.rotate) : there
   }
 
   /** The upright box around the element as it lies. */

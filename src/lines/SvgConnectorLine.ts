@@ -1,4 +1,4 @@
-import { type Area, type Point } from '@/geometry'
+import type { Area, LineSegment, Point } from '@/geometry'
 import {
   AnchorPositionType,
   clonePlain,
@@ -336,10 +336,20 @@ export class SvgConnectorLine {
 
   /** The path of the drawn line with its heads, in canvas units; it needs no page element. */
   pathText(): string {
-    const { list, relativeToStart } = this.upToDate().line
-    const shape = LineFactory.getLineInstance(this.lineOptions)
-    shape.relativeToStart = relativeToStart
-    shape.segments = list.map((part) => {
+    const { line, lineOptions } = this.upToDate()
+    const shape = LineFactory.getLineInstance(lineOptions)
+    shape.relativeToStart = line.relativeToStart
+    shape.segments = this.drawnSegments()
+    return shape
+      .getComponents()
+      .map(({ pathBuilder }) => pathBuilder.build())
+      .join('')
+  }
+
+  /** The parts in canvas units, as they are drawn: up to the outlines of their nodes. */
+  drawnSegments(): LineSegment[] {
+    const { line, lineOptions, start, end } = this
+    const segments = line.list.map((part): LineSegment => {
       const from = this.toCanvas({ x: part.xStart, y: part.yStart })
       const to = this.toCanvas({ x: part.xEnd, y: part.yEnd })
       return {
@@ -351,10 +361,18 @@ export class SvgConnectorLine {
         controlPos2: part.controlPos2 && this.toCanvas(part.controlPos2),
       }
     })
-    return shape
-      .getComponents()
-      .map(({ pathBuilder }) => pathBuilder.build())
-      .join('')
+    const [first, last] = [segments[0], segments.at(-1)!]
+    if (start.aim?.box().outline) {
+      const [at, next] = line.drawnPoints(0, lineOptions).map((point) => this.toCanvas(point))
+      const { x, y } = start.aim.meetOutline(at, next)
+      Object.assign(first, { xStart: x, yStart: y })
+    }
+    if (end.aim?.box().outline) {
+      const points = line.drawnPoints(segments.length - 1, lineOptions).map((point) => this.toCanvas(point))
+      const { x, y } = end.aim.meetOutline(points.at(-1)!, points.at(-2)!)
+      Object.assign(last, { xEnd: x, yEnd: y })
+    }
+    return segments
   }
 
   /** Where the frame of the parts lies on the canvas. */

@@ -1,4 +1,4 @@
-import type { AnchorPosition, Point } from '@/geometry'
+import type { AnchorPosition, OutlineDrawing, Point } from '@/geometry'
 import type {
   AnchorPositionType,
   ConnectorLayout,
@@ -17,6 +17,8 @@ export interface NodeBox {
   width: number
   height: number
   rotate?: number
+  /** Set where the node's outline is not its box. */
+  outline?: OutlineDrawing
 }
 
 interface DotColors {

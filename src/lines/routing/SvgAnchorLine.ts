@@ -1,12 +1,15 @@
 import {
   type Area,
+  drawnSegment,
+  isOneCurve,
   lineControlPoints,
   type LineEnds,
+  type LineFigure,
   type Point,
   type RelativeDirection,
   relativeDirectionPos,
 } from '@/geometry'
-import { type LineOptions, LineStyle, LineWeightStyle, SplitStrategyType } from '@/model'
+import { type LineOptions, LineWeightStyle, SplitStrategyType } from '@/model'
 import { generateUuid } from '@/base/ids'
 import type { StoredRoute, SvgAnchorLinePart } from '../types'
 import { type PartPosition, splitLine } from './split'
@@ -148,20 +151,24 @@ export class SvgAnchorLine {
     this.offsets = offsets
   }
 
-  /** The control points with which a part is drawn: those the user placed, else automatic ones. */
-  controlPoints(index: number, { style, lineWeightStyle }: LineOptions): Point[] {
-    if (style !== LineStyle.CURVE && style !== LineStyle.QB_CURVE) return []
-    const band = lineWeightStyle === LineWeightStyle.BOLD_LINE ? 1 : undefined
-    return lineControlPoints(
-      { segments: this.list, style, band, lineWidth: 1, startSide: this.relativeToStart },
-      index,
-    )
+  /** The control points by which a part is bent: those the user placed, else automatic ones. */
+  controlPoints(index: number, options: LineOptions): Point[] {
+    return lineControlPoints(this.figure(options), index)
+  }
+
+  /** Whether the line is one curve, which is bent by moving its parts. */
+  isOneCurve(options: LineOptions): boolean {
+    return isOneCurve(this.figure(options))
+  }
+
+  /** The start, control points and end with which a part is drawn. */
+  drawnPoints(index: number, options: LineOptions): Point[] {
+    return drawnSegment(this.figure(options), index)
   }
 
   /** The point at a share of a part's length, of a curve at that parameter. */
   pointOn(index: number, share: number, options: LineOptions): Point {
-    const { xStart, yStart, xEnd, yEnd } = this.list[index]
-    let points = [{ x: xStart, y: yStart }, ...this.controlPoints(index, options), { x: xEnd, y: yEnd }]
+    let points = this.drawnPoints(index, options)
     while (points.length > 1) {
       points = points.slice(1).map((to, i) => ({
         x: points[i].x + (to.x - points[i].x) * share,
@@ -199,14 +206,11 @@ export class SvgAnchorLine {
     const strokes = bold ? lineWidth || (innerLineWidth * 2) / 3 : lineWidth
     const head = 2 * ((startArrow ?? endArrow)?.arrowLen || headLength + 1.2 * lineWidth)
     const area = { left: Infinity, top: Infinity, right: -Infinity, bottom: -Infinity }
+    const figure = this.figure(options)
     this.list.forEach((part, i) => {
       const flat = Math.abs(part.xStart - part.xEnd) < 4 || Math.abs(part.yStart - part.yEnd) < 4
       const border = flat && !withHead ? strokes : head
-      for (const { x, y } of [
-        { x: part.xStart, y: part.yStart },
-        { x: part.xEnd, y: part.yEnd },
-        ...this.controlPoints(i, options),
-      ]) {
+      for (const { x, y } of drawnSegment(figure, i)) {
         area.left = Math.min(area.left, x - border)
         area.top = Math.min(area.top, y - border)
         area.right = Math.max(area.right, x + border)
@@ -214,6 +218,17 @@ export class SvgAnchorLine {
       }
     })
     return area
+  }
+
+  private figure({ style, lineWeightStyle, strategyType }: LineOptions): LineFigure {
+    return {
+      segments: this.list,
+      style,
+      band: lineWeightStyle === LineWeightStyle.BOLD_LINE ? 1 : undefined,
+      lineWidth: 1,
+      rightAngled: strategyType === SplitStrategyType.BROKEN_STRAIT_LINE,
+      startSide: this.relativeToStart,
+    }
   }
 
   toJSON(): StoredRoute {

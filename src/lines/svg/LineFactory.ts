@@ -4,6 +4,7 @@ import {
   DashedLineType,
   LineStyle,
   LineWeightStyle,
+  SplitStrategyType,
   type ArrowOptions,
   type LineOptions,
 } from '@/model'
@@ -48,6 +49,7 @@ function applyLook(shape: LineShape, options: LineOptions): LineShape {
   shape.fill = options.fill || 'transparent'
   shape.visible = options.visible ?? true
   shape.enableConnectRadius = options.enableConnectRadius ?? true
+  shape.rightAngled = options.strategyType === SplitStrategyType.BROKEN_STRAIT_LINE
   shape.startArrow = headLook(shape, options.startArrow)
   shape.endArrow = headLook(shape, options.endArrow)
   return shape

@@ -1,11 +1,9 @@
 import {
   drawLine,
-  lineControlPoints,
   lineSegmentPath,
   type LineFigure,
   type LineSegment,
   type PathDataBuilder,
-  type Point,
   type RelativeDirection,
 } from '@/geometry'
 import { ArrowStyle, DashedLineType, LineStyle, LineWeightStyle } from '@/model'
@@ -44,6 +42,7 @@ export class LineShape {
   opacity?: number
   visible = true
   enableConnectRadius = true
+  rightAngled = false
   startArrow?: LineHeadLook
   endArrow?: LineHeadLook
 
@@ -52,11 +51,6 @@ export class LineShape {
   // Hand-drawn copies tell bodies from heads by the "Line" in their id.
   private readonly body = new SvgDrawShape('LineShape')
   private band?: SvgDrawShape
-
-  /** The control points with which a curved segment is drawn. */
-  controlPoints(segment: number): Point[] {
-    return lineControlPoints(this.figure(), segment)
-  }
 
   /** The path text of one segment. */
   segmentPath(segment: number): string {
@@ -104,6 +98,7 @@ export class LineShape {
       lineWidth: this.lineWidth,
       band: this.isBand ? this.innerLineWidth : undefined,
       rounded: this.enableConnectRadius,
+      rightAngled: this.rightAngled,
       startHead: this.startArrow,
       endHead: this.endArrow,
       startSide: this.relativeToStart,

@@ -1,5 +1,4 @@
 import type { Point } from '@/geometry'
-import { LineStyle } from '@/model'
 import { generateUuid } from '@/base/ids'
 import { type HandleDrag, pressHandle } from '../gestures/moveLine'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
@@ -71,8 +70,8 @@ export class LineHandles {
   private wanted(): HandleDrag[] {
     const { line, lineOptions } = this.line
     const last = line.list.length - 1
-    const controls =
-      lineOptions.style === LineStyle.CURVE ? [0, 1] : lineOptions.style === LineStyle.QB_CURVE ? [0] : []
+    // One curve is bent by moving its parts.
+    const controls = line.isOneCurve(lineOptions) ? [] : line.controlPoints(0, lineOptions).map((_, i) => i)
     return line.list.flatMap((part, index) => [
       ...(part.enableStartAnchor && index === 0 ? [{ kind: 'start', part: index } as const] : []),
       ...(part.enableEndAnchor ? [{ kind: index === last ? 'end' : 'joint', part: index } as const] : []),

@@ -104,11 +104,10 @@ export class LineView {
 
   private build() {
     const { line, shape, root } = this
-    const { list, relativeToStart } = line.line
     LineFactory.updateLineStyle(shape, line.lineOptions)
     this.builtAt = line.origin
-    shape.segments = sharpened(list, line.origin, shape.lineWidth)
-    shape.relativeToStart = relativeToStart
+    shape.segments = sharpened(line.drawnSegments(), shape.lineWidth)
+    shape.relativeToStart = line.line.relativeToStart
     root.parts = shape.getComponents()
     root.build()
     line.canvas.shown.awaitRest({ line })
@@ -162,19 +161,17 @@ export class LineView {
   }
 }
 
-/** The segments on the canvas, on whole pixels; strokes of an odd width run through the middle of them. */
-function sharpened(segments: LineSegment[], origin: Point, lineWidth: number): LineSegment[] {
+/** The segments on whole pixels; strokes of an odd width run through the middle of them. */
+function sharpened(segments: LineSegment[], lineWidth: number): LineSegment[] {
   const middle = lineWidth % 2 ? 0.5 : 0
   // The little more keeps points together that differ by what calculating leaves.
   const snap = (value: number) => Math.floor(value + 0.51 - middle) + middle
-  const shift = (point?: Point) => point && { x: point.x + origin.x, y: point.y + origin.y }
-  return segments.map(({ xStart, yStart, xEnd, yEnd, controlPos1, controlPos2 }) => ({
-    xStart: snap(xStart + origin.x),
-    yStart: snap(yStart + origin.y),
-    xEnd: snap(xEnd + origin.x),
-    yEnd: snap(yEnd + origin.y),
-    controlPos1: shift(controlPos1),
-    controlPos2: shift(controlPos2),
+  return segments.map((segment) => ({
+    ...segment,
+    xStart: snap(segment.xStart),
+    yStart: snap(segment.yStart),
+    xEnd: snap(segment.xEnd),
+    yEnd: snap(segment.yEnd),
   }))
 }
 

@@ -1,4 +1,4 @@
-export { outlineOf } from './outlines'
+export { drawnOutline, outlineOf } from './outlines'
 export * from './LineShapeImage'
 export * from './ShapeImage'
 export * from './ShapeImageFactory'

@@ -318,3 +318,7 @@ const outlines: Partial<Record<S, Outline>> = {
 
 /** Shapes without an outline of their own, icons among them, have that of a rectangle. */
 export const outlineOf = (shape: S): Outline => outlines[shape] ?? rectangle
+
+/** What draws a shape that does not fill its box. */
+export const drawnOutline = (shape: S): Outline['draw'] | undefined =>
+  outlineOf(shape) === rectangle ? undefined : outlineOf(shape).draw

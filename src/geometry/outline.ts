@@ -1,0 +1,128 @@
+import type { Point } from './angles'
+import { PathDataBuilder } from './pathData'
+
+type Edge = [from: Point, to: Point]
+
+/** Straight pieces for each curve of an outline. */
+const pieces = 32
+/** A point this near to an outline lies on it. */
+const touching = 1.5
+
+/** Takes the drawing commands of an outline and keeps its edges. */
+class EdgeCollector extends PathDataBuilder {
+  readonly edges: Edge[] = []
+  private start: Point = { x: 0, y: 0 }
+  private at: Point = this.start
+
+  override moveTo(x: number, y: number) {
+    this.start = this.at = { x, y }
+    return this
+  }
+  override lineTo(x: number, y: number) {
+    const to = { x, y }
+    this.edges.push([this.at, to])
+    this.at = to
+    return this
+  }
+  override horizontalLineTo(x: number) {
+    return this.lineTo(x, this.at.y)
+  }
+  override verticalLineTo(y: number) {
+    return this.lineTo(this.at.x, y)
+  }
+  override closePath() {
+    return this.lineTo(this.start.x, this.start.y)
+  }
+  override curveTo(x1: number, y1: number, x2: number, y2: number, x: number, y: number) {
+    const { at } = this
+    return this.through((t) => {
+      const s = 1 - t
+      const [a, b, c, d] = [s ** 3, 3 * s * s * t, 3 * s * t * t, t ** 3]
+      return [a * at.x + b * x1 + c * x2 + d * x, a * at.y + b * y1 + c * y2 + d * y]
+    })
+  }
+  override qbCurveTo(x1: number, y1: number, x: number, y: number) {
+    const { at } = this
+    return this.curveTo(
+      at.x + ((x1 - at.x) * 2) / 3,
+      at.y + ((y1 - at.y) * 2) / 3,
+      x + ((x1 - x) * 2) / 3,
+      y + ((y1 - y) * 2) / 3,
+      x,
+      y,
+    )
+  }
+  override arcTo(
+    rx: number,
+    ry: number,
+    rotation: number,
+    largeArc: number,
+    sweep: number,
+    dx: number,
+    dy: number,
+  ) {
+    const { x, y } = this.at
+    if (!rx || !ry || (!dx && !dy)) return this.lineTo(x + dx, y + dy)
+    const turn = (rotation * Math.PI) / 180
+    const [cos, sin] = [Math.cos(turn), Math.sin(turn)]
+    // Seen with the ellipse as a unit circle, the chord's half decides how far its centre lies aside.
+    const [u, v] = [(cos * dx + sin * dy) / (2 * rx), (cos * dy - sin * dx) / (2 * ry)]
+    const half = Math.hypot(u, v)
+    const size = Math.max(1, half)
+    const aside = (Math.sqrt(size * size - half * half) / half) * (largeArc === sweep ? -1 : 1)
+    const [cx, cy] = [u - aside * v, v + aside * u]
+    const from = Math.atan2(-cy, -cx)
+    let angle = Math.atan2(2 * v - cy, 2 * u - cx) - from
+    if (sweep && angle < 0) angle += 2 * Math.PI
+    if (!sweep && angle > 0) angle -= 2 * Math.PI
+    return this.through((t) => {
+      const [px, py] = [
+        (cx + size * Math.cos(from + angle * t)) * rx,
+        (cy + size * Math.sin(from + angle * t)) * ry,
+      ]
+      return [x + cos * px - sin * py, y + sin * px + cos * py]
+    })
+  }
+
+  private through(pointAt: (t: number) => [x: number, y: number]) {
+    for (let i = 1; i <= pieces; i++) this.lineTo(...pointAt(i / pieces))
+    return this
+  }
+}
+
+/** Writes an outline that fills a box of this size. */
+export type OutlineDrawing = (width: number, height: number, path: PathDataBuilder) => unknown
+
+/** Where a line that reaches a point of the box's border, coming from another one, meets the outline in the box. */
+export function meetOutline(
+  draw: OutlineDrawing,
+  { width, height }: { width: number; height: number },
+  point: Point,
+  from: Point,
+): Point | undefined {
+  const collector = new EdgeCollector()
+  draw(width, height, collector)
+  const length = Math.hypot(point.x - from.x, point.y - from.y)
+  if (!length) return undefined
+  const [dx, dy] = [(point.x - from.x) / length, (point.y - from.y) / length]
+  let nearest = Infinity
+  for (const [a, b] of collector.edges) {
+    if (distanceTo(point, a, b) < touching) return undefined
+    const [ex, ey] = [b.x - a.x, b.y - a.y]
+    const cross = dx * ey - dy * ex
+    if (!cross) continue
+    const [px, py] = [a.x - point.x, a.y - point.y]
+    const along = (px * ey - py * ex) / cross
+    const share = (px * dy - py * dx) / cross
+    if (along > 0 && share >= 0 && share <= 1) nearest = Math.min(nearest, along)
+  }
+  if (nearest === Infinity) return undefined
+  return { x: point.x + dx * nearest, y: point.y + dy * nearest }
+}
+
+function distanceTo({ x, y }: Point, a: Point, b: Point): number {
+  const [ex, ey] = [b.x - a.x, b.y - a.y]
+  const share = ((x - a.x) * ex + (y - a.y) * ey) / (ex * ex + ey * ey || 1)
+  const t = Math.min(1, Math.max(0, share))
+  return Math.hypot(a.x + ex * t - x, a.y + ey * t - y)
+}
