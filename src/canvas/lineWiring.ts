@@ -19,7 +19,7 @@ import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { appendTo, removeFrom } from './indexedList'
 import { editLabel } from './labelEditor'
 import { layerDefaults } from './lineDefaults'
-import { findNodeById, getLineById } from './lookup'
+import { colorAt, findNodeById, getLineById } from './lookup'
 
 // --- the layer
 
@@ -42,6 +42,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     ...options,
     pagePrefix: canvas.pagePrefix,
     boxOf,
+    colorAt: (point) => colorAt(canvas, point),
   })
   canvas.initLineLineEventListeners()
 }

@@ -1,4 +1,7 @@
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { toRaw } from 'vue'
+import { isInOutline, type Point } from '@/geometry'
+import { drawnOutline, FlowContainerNode, type FlowNode } from '@/nodes'
+import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { findIn } from './indexedList'
@@ -56,4 +59,21 @@ export function findNodesInArea(
   bottom: number,
 ): FlowNode[] {
   return (data?.nodes ?? []).filter((node) => node.isInArea(left, top, right, bottom))
+}
+
+/** The colour of what lies at a point: of the topmost node that has one, else of the paper. */
+export function colorAt({ data }: DrawCanvas, point: Point): string {
+  let color = 'white'
+  let layer = -Infinity
+  for (const { data: record } of data?.nodes ?? []) {
+    const { x, y, width, height, transform, shape, fill, zIndex = 0 } = toRaw(toRaw(record).style)
+    if (!fill || fill === 'transparent' || zIndex < layer) continue
+    const centre = { x: x + width / 2, y: y + height / 2 }
+    const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
+    const own = { x: at.x - x, y: at.y - y }
+    if (own.x < 0 || own.y < 0 || own.x > width || own.y > height) continue
+    const outline = drawnOutline(shape)
+    if (!outline || isInOutline(outline, { width, height }, own)) [color, layer] = [fill, zIndex]
+  }
+  return color
 }

@@ -120,6 +120,20 @@ export function meetOutline(
   return { x: point.x + dx * nearest, y: point.y + dy * nearest }
 }
 
+/** Whether a point of the box lies within the outline. */
+export function isInOutline(
+  draw: OutlineDrawing,
+  { width, height }: { width: number; height: number },
+  { x, y }: Point,
+): boolean {
+  const collector = new EdgeCollector()
+  draw(width, height, collector)
+  const toTheRight = collector.edges.filter(
+    ([a, b]) => a.y > y !== b.y > y && x < a.x + ((b.x - a.x) * (y - a.y)) / (b.y - a.y),
+  )
+  return toTheRight.length % 2 === 1
+}
+
 function distanceTo({ x, y }: Point, a: Point, b: Point): number {
   const [ex, ey] = [b.x - a.x, b.y - a.y]
   const share = ((x - a.x) * ex + (y - a.y) * ey) / (ex * ex + ey * ey || 1)

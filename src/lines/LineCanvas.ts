@@ -427,6 +427,7 @@ export class LineCanvas {
     for (const element of this.elements.values()) {
       if (element.hasMoved()) this.paintSoon(this.getRelatedLines(element.id))
     }
+    this.shown.awaitRest()
   }
 
   /** Paints what waits for it. */

@@ -52,6 +52,8 @@ export interface LineCanvasOptions {
   readOnly?: boolean
   /** The canvas's zoom. */
   scale?: number
+  /** What a label at a canvas point covers its line with; white when absent. */
+  colorAt?: (point: Point) => string
   /** Style and routing of new lines. */
   connectionOptions?: { line?: LineOptions }
   connectorOptions?: DotColors

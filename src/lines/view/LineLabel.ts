@@ -4,6 +4,7 @@ import type { LabelPosition } from '../types'
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
   readonly element = document.createElement('div')
+  private color?: string
 
   constructor(
     private readonly line: SvgConnectorLine,
@@ -40,8 +41,16 @@ export class LineLabel {
     style.textDecoration = options.textDecoration || 'unset'
     style.zIndex = `${options.zIndex ?? 999}`
     style.visibility = text ? 'visible' : 'hidden'
-    if (options.fill && options.fill !== 'transparent') style.background = options.fill
-    else if (text) line.canvas.shown.awaitRest({ label: element })
+    if (options.fill && options.fill !== 'transparent') style.background = this.color = options.fill
+    else if (text) line.canvas.shown.awaitRest()
+  }
+
+  /** A label without a colour of its own takes that of what it lies on. */
+  cover() {
+    const { lineOptions: options, canvas } = this.line
+    if (options.fill && options.fill !== 'transparent') return
+    const color = canvas.options.colorAt?.(this.line.labelPoint(this.position)) ?? 'white'
+    if (color !== this.color) this.element.style.background = this.color = color
   }
 
   destroy() {

@@ -84,6 +84,10 @@ export class LineView {
     }
   }
 
+  coverLabels() {
+    for (const position of positions) if (this.line.labelText(position)) this.labels[position]?.cover()
+  }
+
   showHandles(show: boolean) {
     if (show) this.handles.show()
     else this.handles.hide()
@@ -110,7 +114,7 @@ export class LineView {
     shape.relativeToStart = line.line.relativeToStart
     root.parts = shape.getComponents()
     root.build()
-    line.canvas.shown.awaitRest({ line })
+    line.canvas.shown.awaitRest(line)
     line.moreOps?.(root.target, root.graphTarget)
   }
 

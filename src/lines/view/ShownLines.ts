@@ -3,7 +3,6 @@ import type { LineCanvas } from '../LineCanvas'
 import { LineDrawStatus } from '../lineEnums'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { LineView } from './LineView'
-import { getPointColor } from './pointColor'
 
 /** Lines out of the area leave the page only when so many have gathered. */
 const farLines = 60
@@ -17,7 +16,7 @@ export class ShownLines {
   private readonly views = new Map<SvgConnectorLine, LineView>()
   // What waits until the lines rest, so that they can follow the pointer.
   private readonly staleHits = new Set<SvgConnectorLine>()
-  private readonly newLabels = new Set<HTMLElement>()
+  private labelsWait = false
   private isWaiting = false
   private isRestless = false
 
@@ -73,10 +72,10 @@ export class ShownLines {
     this.views.delete(line)
   }
 
-  /** Once the lines rest, this line's hit areas are made to fit, or this label gets the colour of what it covers. */
-  awaitRest({ line, label }: { line?: SvgConnectorLine; label?: HTMLElement }) {
+  /** Once the lines rest, this line's hit areas are made to fit, and labels get the colours of what they cover. */
+  awaitRest(line?: SvgConnectorLine) {
     if (line) this.staleHits.add(line)
-    if (label) this.newLabels.add(label)
+    else this.labelsWait = true
     this.isRestless = true
     if (!this.isWaiting) this.wait()
   }
@@ -94,19 +93,9 @@ export class ShownLines {
       this.isWaiting = false
       if (this.isRestless) return this.wait()
       this.updateHits()
-      this.coverLabels()
+      if (this.labelsWait) for (const view of this.views.values()) view.coverLabels()
+      this.labelsWait = false
     }, restTime)
-  }
-
-  /** Asking for a colour costs a layout, so all labels are asked together. */
-  private coverLabels() {
-    const labels = [...this.newLabels].filter((element) => element.isConnected)
-    this.newLabels.clear()
-    const colors = labels.map((element) => {
-      const { left, top, width, height } = element.getBoundingClientRect()
-      return getPointColor(left + width / 2, top + height / 2)
-    })
-    labels.forEach((element, i) => (element.style.background = colors[i]))
   }
 
   private isNear(line: SvgConnectorLine): boolean {
