@@ -1100,6 +1100,7 @@ export const english: Record<string, string> = {
     'ZORVA is devoted to drawing tools that are simple and easy to use. Low code, no code and artificial intelligence make designing faster and smarter!',
   'ZORVA一款免费多功能专业在线画图(Low Code)工具，其所有核心组件均为ZORVA技术团队独立自主研发。':
     "ZORVA is a free professional online drawing (low code) tool. All its core components are developed by ZORVA's own technical team.",
+  '有意者请发邮件给我们：': 'Write to us: ',
   '您可以把您在使用ZORVA提供的服务时遇到的问题或者建议以留言的方式反馈，ZORVA十分感谢您的反馈！':
     'You can feedback the problems or suggestions you encounter when using the services provided by ZORVA by leaving a message. ZORVA is very grateful for your feedback!',
   分类: 'Type',
