@@ -97,3 +97,47 @@ test('a colour can be typed letter by letter while the pointer is elsewhere', as
   await button('撤销一步').click()
   await expect.poll(async () => (await styleOf('plain')).color).toBe('#0E0E0E')
 })
+
+test('the pane beside the drawing follows the selection and edits titles, bodies and properties', async () => {
+  const pane = page.locator('.style-pane')
+  const size = pane.getByRole('textbox', { name: '字体大小' })
+  const headerOf = async (id: string) =>
+    (await stored()).canvasData.nodes.find((node: { id: string }) => node.id === id).data.headerData
+  await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
+
+  await component('box').click({ position: { x: 150, y: 15 } })
+  await size.fill('')
+  await page.keyboard.type('20')
+  await page.keyboard.press('Tab')
+  await expect.poll(async () => (await headerOf('box')).fontSize).toBe(20)
+  expect((await styleOf('box')).fontSize).not.toBe(20)
+
+  await component('plain').click()
+  await expect.poll(() => size.inputValue()).toBe('14')
+  await size.fill('18')
+  await size.fill('')
+  await page.keyboard.press('Tab')
+  expect(await size.inputValue()).toBe('18')
+  await expect.poll(async () => (await styleOf('plain')).fontSize).toBe(18)
+
+  await pane.getByRole('tab', { name: '属性' }).click()
+  await pane.getByRole('switch', { name: '引入连线' }).locator('..').click()
+  const isTarget = async () =>
+    (await stored()).canvasData.nodes.find((node: { id: string }) => node.id === 'plain').data.enableTarget
+  await expect.poll(isTarget).toBe(true)
+})
+
+test('a colour of the pane reaches the drawing once it is confirmed', async () => {
+  await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
+  await component('plain').click()
+  const swatch = page.locator('.style-pane').getByRole('button', { name: '背景颜色' })
+  const red = page.getByRole('dialog').getByRole('button', { name: '#FF1900' })
+  await swatch.click()
+  await red.click()
+  await page.getByRole('button', { name: '取消' }).click()
+  await swatch.click()
+  await red.click()
+  expect((await styleOf('plain')).fill).toBe('#FFFFFF')
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect.poll(async () => (await styleOf('plain')).fill).toBe('rgba(255, 25, 0, 1)')
+})

@@ -14,7 +14,6 @@ const textFields = [
 ] as const
 /** Where the text stands; lines have no say in it. */
 const placeFields = ['textAlign', 'textDirection'] as const
-const bodyFields = ['textVerticalAlign', 'opacity'] as const
 /** Under the names that records give them inside `border`. */
 const borderFields = {
   borderStyle: 'style',
@@ -24,37 +23,38 @@ const borderFields = {
   radiusType: 'radiusType',
 } as const
 
-type Plain = (typeof textFields | typeof placeFields | typeof bodyFields)[number]
+type Plain = (typeof textFields | typeof placeFields)[number] | 'textVerticalAlign' | 'opacity'
 type Border = {
   [Field in keyof typeof borderFields]?: NonNullable<NodeStyle['border']>[(typeof borderFields)[Field]]
 }
 
 export type Look = Pick<NodeStyle, Plain> & Border & { shadow?: boolean }
 
-/** What a change is for: everything that is selected, or only the bodies, the headers or the lines of it. */
-export type Target = 'all' | 'body' | 'header' | 'line'
+/** What a change is for: everything that is selected, or only the bodies or the headers of it. */
+export type Part = 'all' | 'body' | 'header'
 
-const pick = (change: Look, fields: readonly Plain[]) => {
-  const set = fields.filter((field) => change[field] !== undefined)
-  return set.length ? Object.fromEntries(set.map((field) => [field, change[field]])) : undefined
-}
+const isOneOf = (fields: readonly string[], field: string) => fields.includes(field)
+const isBorder = (field: keyof Look): field is keyof Border => field in borderFields
 
-export function patchOf(change: Look, target: Target = 'all'): StylePatch {
-  const header = pick(change, [...textFields, ...placeFields])
-  if (target === 'header') return { headerStyle: header }
-  const line = pick(change, textFields) as Partial<LineOptions> | undefined
-  if (target === 'line') return { line }
-  const border = Object.entries(borderFields).flatMap(([field, name]) => {
-    const value = change[field as keyof Border]
-    return value === undefined ? [] : [[name, value]]
-  })
+/** A width or a radius would mean nothing without its other half. */
+const pairs: (keyof Border)[][] = [
+  ['borderSize', 'borderStyle'],
+  ['radiusValue', 'radiusType'],
+]
+
+/** The patch that gives the selection what a control shows. */
+export function patchFor(look: Look, field: keyof Look, part: Part = 'all'): StylePatch {
+  if (isBorder(field)) {
+    const fields = pairs.find((pair) => pair.includes(field)) ?? [field]
+    return { border: Object.fromEntries(fields.map((each) => [borderFields[each], look[each]])) }
+  }
+  if (field === 'shadow') return { shadow: { enable: look.shadow } }
+  const change = { [field]: look[field] }
+  const isText = isOneOf(textFields, field)
   return {
-    ...header,
-    ...pick(change, bodyFields),
-    ...(border.length && { border: Object.fromEntries(border) }),
-    ...(change.shadow !== undefined && { shadow: { enable: change.shadow } }),
-    ...(target === 'all' && header && { headerStyle: header }),
-    ...(target === 'all' && line && { line }),
+    ...(part !== 'header' && change),
+    ...(part !== 'body' && (isText || isOneOf(placeFields, field)) && { headerStyle: change }),
+    ...(part === 'all' && isText && { line: change }),
   }
 }
 

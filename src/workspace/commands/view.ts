@@ -74,6 +74,9 @@ export const viewCommands = table({
   stylePane: {
     name: hideOrShow(({ canvas }) => !canvas.factory.manageData.hideStyleSettingPane, '属性面板'),
     icon: 'panel',
+    run({ canvas: { factory } }) {
+      factory.manageData.hideStyleSettingPane = !factory.manageData.hideStyleSettingPane
+    },
   },
   refresh: {
     name: '刷新画布',
