@@ -99,7 +99,7 @@ describe('a node on the canvas', () => {
   })
 
   test.each([
-    ['an upright shape', NodeType.USE_CASE_VERTICAL, '.component', 'Check order'],
+    ['an upright shape', NodeType.USE_CASE_VERTICAL, '.component', 'Check'],
     [
       'an entry of a side-by-side list',
       NodeType.HORIZONTAL_LIST_CONTAINER,
@@ -129,6 +129,32 @@ describe('a node on the canvas', () => {
     for (const side of ['x', 'y', 'width', 'height'] as const)
       expect(Math.abs(written[side] - text[side])).toBeLessThanOrEqual(4)
   })
+})
+
+test.each([
+  ['an entry of a list', NodeType.HORIZONTAL_LIST_CONTAINER, '.component', true],
+  ['a cell', NodeType.HORIZONTAL_TABLE_CONTAINER, '.component', true],
+  ['a branch', NodeType.TREE_CHILD, '', true],
+  ['a box', NodeType.PROCESS, '', false],
+])('a long text stays in %s, which grows if it may', async (_, type, part, grows) => {
+  const page = await openCanvas(1)
+  const whole = page.locator(`[id="${await add(page, type, 300, 200)}"]`)
+  const box = part ? whole.locator(part).first() : whole
+  const before = (await whole.boundingBox())!
+  const { width, height } = (await box.boundingBox())!
+  await box.dblclick({ position: { x: width / 2, y: height / 2 } })
+  await whole.locator('textarea:focus').waitFor()
+  await page.keyboard.type('Check whether the customer has paid the last three invoices in full')
+  await page.keyboard.press('Escape')
+  const text = box.getByText('Check whether')
+  const reach = async () => {
+    const [inner, outer] = [(await text.boundingBox())!, (await box.boundingBox())!]
+    return inner.y >= outer.y && inner.y + inner.height <= outer.y + outer.height
+  }
+  await expect.poll(reach).toBe(true)
+  expect((await whole.boundingBox())!.height > before.height).toBe(grows)
+  await page.evaluate(() => canvas.undo())
+  await expect.poll(() => whole.boundingBox()).toEqual(before)
 })
 
 test('a drawing that is only shown answers no gesture', async () => {

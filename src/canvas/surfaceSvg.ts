@@ -236,6 +236,10 @@ class Translator {
         last.x = Math.min(last.x, x)
       } else lines.push({ text: node.data[i], x, y, size: upright ? width : 0 })
     }
+    const shown = Number(style.webkitLineClamp) || lines.length
+    const last = lines[shown - 1]
+    if (lines.length > shown) last.text = `${last.text.trimEnd().slice(0, -2)}…`
+    lines.length = Math.min(lines.length, shown)
     const font = {
       'font-family': style.fontFamily,
       'font-size': style.fontSize,

@@ -173,17 +173,23 @@ export abstract class CompositeNode extends FlowContainerNode {
     }
   }
 
-  /** All items grow alike. The content of this one stays where it is, the others move aside. */
-  protected override makeRoomInItem(item: FlowContainerNode, room: Room) {
-    const { left = 0, top = 0, right = 0, bottom = 0 } = room
+  /** All items grow alike, from the upper left corner on. */
+  protected override growItems({ left = 0, top = 0, right = 0, bottom = 0 }: Room) {
     const { style } = this.data
-    const { x, y } = item.data.style
     const places = (axis: 'x' | 'y') =>
       new Set(this.getCompositeItemNodes().map(({ data }) => data.style[axis])).size
     const [columns, rows] = [places('x'), places('y')]
     style.width += (left + right) * columns
     style.height += (top + bottom) * rows
     this.arrange()
+  }
+
+  /** The content of this item stays where it is, the others move aside. */
+  protected override makeRoomInItem(item: FlowContainerNode, room: Room) {
+    const { left = 0, top = 0 } = room
+    const { style } = this.data
+    const { x, y } = item.data.style
+    this.growItems(room)
     style.x += x - left - item.data.style.x
     style.y += y - top - item.data.style.y
     this.arrange()

@@ -129,8 +129,16 @@ export class FlowContainerNode extends FlowNode {
     this.resize({ width: width + left + right, height: height + top + bottom }, false, false)
   }
 
+  /** Grows for a text that is longer than the node. */
+  makeRoomForText(room: Room) {
+    if (!this.data.isCompositeItem) return this.makeRoom(room)
+    this.holder?.growItems(room)
+    this.holder?.adjustParentContainerNodeSize()
+  }
+
   /** Composite nodes give all their items the same room. */
   protected makeRoomInItem(_item: FlowContainerNode, _room: Room) {}
+  protected growItems(_room: Room) {}
 
   /** Moves a child along. An item is placed by its composite node; only what lies in it moves. */
   moveNotCompositeItem(

@@ -23,6 +23,8 @@ export interface NodeKind<Node extends FlowNode = FlowNode> {
   make?(canvas?: NodeCanvas, id?: string, preview?: boolean): Node
   /** A container without a ground of its own: it takes the drawing's style as plain nodes do. */
   seeThrough?: true
+  /** Grows with a text that is longer than it. Others show as much of it as they have room for. */
+  growsWithText?: true
   /** What a composite node is made of; one group, or several to choose from. */
   items?: ItemGroup<Node>[]
   /** What it says of itself beside its items, as a form in its header. */

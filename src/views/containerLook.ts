@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'vue'
-import type { ContainerNodeData } from '@/model'
+import { CompositeType, type ContainerNodeData } from '@/model'
+import type { FlowNode } from '@/nodes'
 import { bodyPicture, flexAlign, px } from './nodeView'
 import type { DropColours } from './useDropColours'
 
@@ -35,6 +36,12 @@ export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProper
 /** Writing along the container's direction: down a strip at its side, across one on top of it. */
 export const writingAlong = (direction: ContainerNodeData['direction']) =>
   direction === 'row' ? 'vertical-lr' : 'horizontal-tb'
+
+/** Entries of a list are written along it; other texts as their style says. */
+export const writingInList = (node?: FlowNode) =>
+  node?.currentContainerNode?.data?.otherParams?.compositeType === CompositeType.LIST
+    ? writingAlong((node.data as ContainerNodeData).direction)
+    : undefined
 
 /** Palette cells show the header to scale; containers without one stand a little smaller in their cell. */
 export function shrinkForPreview(data: ContainerNodeData) {

@@ -1,6 +1,6 @@
 import { type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
-import type { FlowNode } from '@/nodes'
+import { type FlowContainerNode, type FlowNode, kindOf } from '@/nodes'
 import { measureSoon, tellFitted } from './measure'
 
 const SMALLEST = 30
@@ -8,12 +8,13 @@ const WITHOUT_TEXT = 60
 /** Free space around the text, in both directions. */
 const MARGINS = 4
 
-/** Keeps a node that follows its text as large as the text is shown. */
+/** Keeps a node that follows its text as large as the text is shown; rows, entries and branches only grow with it. */
 export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
+  const { growsWithText } = kindOf(data.type)
   /** What the size of the text depends on. While the text is typed the node keeps its size. */
   function look() {
-    if (!data.enableAutoResize || data.enableEdit) return ''
+    if (!(growsWithText || data.enableAutoResize) || data.enableEdit) return ''
     const { fontSize, fontWeight, fontFamily, fontName, fontStyle, textDirection } = data.style
     return [
       data.content,
@@ -28,7 +29,9 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   }
   const fit = () => {
     const text = root.value?.querySelector<HTMLElement>('.text')
-    if (!data.enableAutoResize || data.enableEdit || (!text && data.content)) return
+    if (data.enableEdit || (!text && data.content)) return
+    if (growsWithText && text) return grow(text)
+    if (!data.enableAutoResize) return
     // Of a diamond or circle, only a part is there for the text.
     const { width: outer, height: high } = data.style
     const { width: inner = outer, height: low = high } = data.innerContentArea ?? {}
@@ -39,6 +42,15 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     // The text area is rounded: a node that fits already keeps its size.
     if (Math.abs(width - outer) <= 2 && Math.abs(height - high) <= 2) return
     return () => node.resize({ width, height })
+  }
+  const grow = (text: HTMLElement) => {
+    const box = text.parentElement!
+    const upright = getComputedStyle(text).writingMode.startsWith('vertical')
+    const missing =
+      MARGINS + (upright ? text.scrollWidth - box.clientWidth : text.scrollHeight - box.clientHeight)
+    if (missing <= 0) return
+    return () =>
+      (node as FlowContainerNode).makeRoomForText(upright ? { right: missing } : { bottom: missing })
   }
   const fitAndTell = () => {
     const apply = fit()
@@ -52,5 +64,12 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   }
   const later = () => measureSoon(fitAndTell)
   watch(look, (now) => now && later(), { flush: 'post' })
-  return { now: () => fit()?.(), later }
+  return {
+    /** Whether the size of the node depends on its text at all. */
+    get follows() {
+      return growsWithText || data.enableAutoResize
+    },
+    now: () => fit()?.(),
+    later,
+  }
 }

@@ -17,4 +17,5 @@ export const simpleContainer: NodeKind = {
 export const compositeItem: NodeKind = {
   functionType: FunctionType.COMPOSITE_CONTAINER_ITEM,
   view: 'CompositeItemNode',
+  growsWithText: true,
 }

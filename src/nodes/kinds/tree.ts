@@ -1,6 +1,6 @@
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
-import { FlowContainerNode } from '../FlowContainerNode'
+import { FlowContainerNode, type Room } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
 import type { ConnectionEnds, MovePosition, NodeCanvas } from '../nodeCanvas'
 import type { NodeKind } from '../NodeKind'
@@ -158,10 +158,10 @@ export class TreeNode extends FlowContainerNode {
     this.canvasInstance?.repaint()
   }
 
-  /** Moves the children on one side of a child away from it. */
-  private pushAway(from: FlowNode, side: 1 | -1) {
-    const { axis, length } = growth[this.direction]
-    const offset = side * (this.distance + length)
+  /** Moves the children on one side of a child away from it, by as much as a new one takes without `by`. */
+  private pushAway(from: FlowNode, side: 1 | -1, by = this.distance + growth[this.direction].length) {
+    const { axis } = growth[this.direction]
+    const offset = side * by
     for (const node of this.nodes) {
       if ((node.data.style[axis] - from.data.style[axis]) * side <= 0) continue
       node.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, false)
@@ -225,6 +225,20 @@ export class TreeNode extends FlowContainerNode {
     this.move({ [axis]: middle - this.data.style[size] / 2 }, false, false, true)
   }
 
+  /** What stands above and below keeps its distance: other branches or, in a tree that grows down, the own ones. */
+  override makeRoomForText(room: Room) {
+    super.makeRoomForText(room)
+    const { bottom = 0 } = room
+    if (this.direction === TreeDirection.BOTTOM) {
+      for (const child of this.nodes) child.move({ offsetY: bottom }, false)
+      return
+    }
+    this.move({ offsetY: -bottom / 2 }, false, false, true)
+    if (!(this.holder instanceof TreeNode)) return
+    this.holder.pushAway(this, 1, bottom / 2)
+    this.holder.pushAway(this, -1, bottom / 2)
+  }
+
   private treeChildren() {
     return this.nodes.filter((node) => node instanceof TreeNode)
   }
@@ -268,6 +282,7 @@ export const treeRoot: NodeKind<TreeNode> = {
   view: 'SimpleContainerNode',
   make: (canvas, id) => new TreeNode(canvas, id),
   seeThrough: true,
+  growsWithText: true,
 }
 
 export const treeChild: NodeKind<TreeChildNode> = {
@@ -275,4 +290,5 @@ export const treeChild: NodeKind<TreeChildNode> = {
   view: 'SimpleContainerNode',
   make: (canvas, id) => new TreeChildNode(canvas, id),
   seeThrough: true,
+  growsWithText: true,
 }

@@ -1,0 +1,46 @@
+import { type ContainerNodeData, FunctionType, functionTypeOf, hasTextBelow, type NodeData } from '@/model'
+
+/** Height of a line of text, in font sizes. */
+const LINE = 1.2
+/** Free space above and below a text. */
+const MARGINS = 4
+/** Where lines are broken between words, this part of them is full at least. */
+const FILLED = 0.8
+
+const boxes = new Set([
+  FunctionType.GRAPH,
+  FunctionType.PROCESS,
+  FunctionType.STATIC_PRESET_GRAPH,
+  FunctionType.CONTAINER,
+  FunctionType.SIMPLE_CONTAINER,
+  FunctionType.COMPOSITE_CONTAINER_ITEM,
+  FunctionType.TREE_ROOT_NODE,
+  FunctionType.TREE_CHILD_NODE,
+])
+
+/**
+ * How many lines of its text a box has room for: more would run over its neighbours. Nothing for texts that fit anyway,
+ * as browsers pay for every element that they have to clip.
+ */
+export function shownLines(data: NodeData, writing = data.style.textDirection): number | undefined {
+  const { type, content, style, innerContentArea } = data
+  if (!content || data.enableAutoResize || !boxes.has(functionTypeOf(type)) || hasTextBelow(type))
+    return undefined
+  const { hasHeader, headerData } = data as Partial<ContainerNodeData>
+  const upright = writing?.startsWith('vertical')
+  const header = (hasHeader && (upright ? headerData?.width : headerData?.height)) || 0
+  const [along, across] = upright ? (['height', 'width'] as const) : (['width', 'height'] as const)
+  const size = style.fontSize || 14
+  const room = Math.max(1, Math.floor((style[across] - header - MARGINS) / (size * LINE)))
+  const length = (innerContentArea ?? style)[along] / size
+  return mostLines(content, Math.max(1, length * FILLED)) > room ? room : undefined
+}
+
+/** Chinese signs are as wide as high, others about half as wide. */
+function mostLines(text: string, length: number) {
+  const lines = text.split('\n').map((line) => {
+    const width = line.length * (/[\u2e80-\uffff]/.test(line) ? 1 : 0.6)
+    return Math.max(1, Math.ceil(width / length))
+  })
+  return lines.reduce((sum, count) => sum + count, 0)
+}
