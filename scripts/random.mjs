@@ -24,6 +24,6 @@ const outputs = await Promise.all(
 )
 const failed = outputs.filter(Boolean)
 for (const output of failed) console.log(output)
-const seeds = new Set(failed.flatMap((output) => output.match(/SEED=\d+/g) ?? []))
+const seeds = new Set(failed.flatMap((output) => output.match(/(?<=FAIL .*)SEED=\d+/g) ?? []))
 console.log(`${runs} drawings edited, ${seeds.size} failed${seeds.size ? `: ${[...seeds].join(' ')}` : ''}`)
 process.exit(failed.length ? 1 : 0)

@@ -16,6 +16,7 @@ import { permData } from '@/base/permissions'
 import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
 import * as align from './align'
+import * as anchors from './anchors'
 import * as beautify from './beautify'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import * as clipboard from './clipboard'
@@ -27,6 +28,7 @@ import * as drops from './drops'
 import * as exportImage from './exportImage'
 import type { FlowConnector } from './FlowConnector'
 import type { FlowFactory } from './FlowFactory'
+import * as fullScreen from './fullScreen'
 import * as gestures from './gestures'
 import * as groups from './groups'
 import * as guides from './guides'
@@ -36,9 +38,14 @@ import { defaultLineOptions, layerDefaults } from './lineDefaults'
 import * as lineWiring from './lineWiring'
 import * as lookup from './lookup'
 import * as nodeCommands from './nodeCommands'
+import * as nodeLines from './nodeLines'
+import * as paperSize from './paperSize'
 import { watchCanvas } from './reactions'
+import * as rotateFlag from './rotateFlag'
+import * as rotation from './rotation'
 import * as saving from './saving'
 import * as selection from './selection'
+import * as smallPictures from './smallPictures'
 import type { Snapshot } from './Snapshot'
 import { StateManager } from './StateManager'
 import * as styleCommands from './styleCommands'
@@ -48,6 +55,13 @@ import { WatermarkManager } from './watermark'
 
 // Every function that these modules export is a method of the canvas.
 const families = [
+  fullScreen,
+  smallPictures,
+  paperSize,
+  rotation,
+  rotateFlag,
+  nodeLines,
+  anchors,
   lookup,
   drawingDocument,
   history,
@@ -71,6 +85,13 @@ const families = [
 // eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging -- assigned at the end of the file
 export interface DrawCanvas
   extends
+    Commands<typeof fullScreen>,
+    Commands<typeof smallPictures>,
+    Commands<typeof paperSize>,
+    Commands<typeof rotation>,
+    Commands<typeof rotateFlag>,
+    Commands<typeof nodeLines>,
+    Commands<typeof anchors>,
     Commands<typeof lookup>,
     Commands<typeof drawingDocument>,
     Commands<typeof history>,
@@ -299,6 +320,11 @@ export class DrawCanvas {
   /** Whether this is the canvas in which the drawing is edited, not a preview beside it. */
   get isLive() {
     return this.factory.getCanvasById(this.id) === this
+  }
+
+  /** Draws the minimap anew, soon. */
+  updatePreviewImg() {
+    if (this.viewData.showPreview) this.limitUpdatePreviewImg()
   }
 
   canvasElement() {

@@ -13,6 +13,7 @@ import './kinds'
 import { copyNode, createNode, recoverNode } from './nodeFactory'
 import { canvasClasses } from './registry'
 import { rekeyDrawing } from './rekeyDrawing'
+import { tellSelection } from './selection'
 import { UserComponentManager } from './UserComponentManager'
 
 /** One open tab. */
@@ -173,7 +174,7 @@ export class FlowFactory {
     const { manageData } = this
     manageData.currentInstanceId = canvas.id
     manageData.currentCanvasTitle = title || canvas.name
-    canvas.tellSelection()
+    tellSelection(canvas)
     if (this.isCurrentOpened(canvas.id)) return false
     manageData.canvasInfos.push({ id: canvas.id, title: title || canvas.viewData.name || '', open: true })
     const elsewhere = openElsewhere() ?? []

@@ -12,6 +12,8 @@ import type { StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { GroupFrame } from './GroupFrame'
 import { findNodeById } from './lookup'
+import { repaints } from './nodeLines'
+import { selectGroup, selectNodes, unselectGroup, unSelectNodes } from './selection'
 
 export const newGroupId = () => `ZORVA_FlowGroup_${generateUuid()}`
 
@@ -80,7 +82,7 @@ export class FlowGroup {
   clear() {
     this.reset()
     this.selected = false
-    this.canvasInstance.unselectGroup(this)
+    unselectGroup(this.canvasInstance, this)
     for (const node of this.nodes) node.removeFromGroup()
     for (const group of this.subGroups) group.removeFromGroup()
     this.nodes.length = 0
@@ -100,7 +102,7 @@ export class FlowGroup {
     group.group = this
     group.selected = false
     group.frame.hide()
-    this.canvasInstance.unselectGroup(group)
+    unselectGroup(this.canvasInstance, group)
   }
 
   removeNode(nodeId: string) {
@@ -142,8 +144,8 @@ export class FlowGroup {
     const root = this.getRootGroup()
     if (root.selected) return
     root.selected = true
-    this.canvasInstance.selectGroup(root)
-    this.canvasInstance.selectNodes(root.getAllNodes())
+    selectGroup(this.canvasInstance, root)
+    selectNodes(this.canvasInstance, root.getAllNodes())
     root.updateStatus()
   }
 
@@ -151,8 +153,8 @@ export class FlowGroup {
     const root = this.getRootGroup()
     if (!root.selected) return
     root.selected = false
-    this.canvasInstance.unselectGroup(root)
-    this.canvasInstance.unSelectNodes(root.getAllNodes())
+    unselectGroup(this.canvasInstance, root)
+    unSelectNodes(this.canvasInstance, root.getAllNodes())
     root.updateStatus()
   }
 
@@ -214,7 +216,10 @@ export class FlowGroup {
 
     const nodes = this.getAllNodes()
     for (const node of nodes) node.resizeByParentRatio({ x, y, width, height }, before, status)
-    this.canvasInstance.repaints(nodes.map(({ id }) => id))
+    repaints(
+      this.canvasInstance,
+      nodes.map(({ id }) => id),
+    )
     this.updateStatus()
     if (status === ResizeStatus.RESIZE_END) {
       this.canvasInstance.emit(NodeEvent.PROCESS_DATA_UPDATE)

@@ -4,6 +4,7 @@ import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { getNodeRelativeLines } from './lookup'
+import { getPlainSelectedNodes } from './selection'
 
 // Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose
 // first node is the one the others follow.
@@ -14,7 +15,7 @@ const axes = {
 } as const
 type Axis = (typeof axes)['x' | 'y']
 
-const selection = (canvas: DrawCanvas) => canvas.getPlainSelectedNodes(true)
+const selection = (canvas: DrawCanvas) => getPlainSelectedNodes(canvas, true)
 
 function refuse(emit: boolean, text: string) {
   if (emit) toast.info(t(text))

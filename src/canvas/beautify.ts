@@ -2,8 +2,19 @@ import { FunctionType, groupNodeTypes, NodeEvent, type NodeStyle, NodeTypeGroup 
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
+import {
+  alignBottom,
+  alignHorizontalCenter,
+  alignLeft,
+  alignRight,
+  alignTop,
+  alignVerticalCenter,
+  equalHorizotalMiddleDistance,
+  equalVerticalMiddleDistance,
+} from './align'
 import type { DrawCanvas } from './DrawCanvas'
 import { getNodesLines } from './lookup'
+import { unselectAll } from './selection'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain
 // get equal gaps.
@@ -14,15 +25,15 @@ const column = {
   ratio: 3.5,
   /** How far a node may stand from the others of its column. */
   reach: 300,
-  align: { start: 'alignLeft', middle: 'alignVerticalCenter', end: 'alignRight' },
-  space: 'equalVerticalMiddleDistance',
+  align: { start: alignLeft, middle: alignVerticalCenter, end: alignRight },
+  space: equalVerticalMiddleDistance,
 } as const
 const row = {
   ...({ at: 'y', size: 'height', along: 'x', length: 'width' } as const),
   ratio: 3,
   reach: 400,
-  align: { start: 'alignTop', middle: 'alignHorizontalCenter', end: 'alignBottom' },
-  space: 'equalHorizotalMiddleDistance',
+  align: { start: alignTop, middle: alignHorizontalCenter, end: alignBottom },
+  space: equalHorizotalMiddleDistance,
 } as const
 type Axis = typeof column | typeof row
 
@@ -49,7 +60,7 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
   canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
-  canvas.unselectAll()
+  unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   toast.success(t('美化绘图成功!'))
 }
@@ -104,9 +115,9 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
 
 /** Gives chained nodes equal gaps, those they have on average unless told. Nodes too close to each other part. */
 function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number): number {
-  const used = canvas[axis.space](false, [...nodes], gap, true)
+  const used = axis.space(canvas, false, [...nodes], gap, true)
   // 0 asks for a gap in the usual range.
-  return used && used < 16 ? canvas[axis.space](false, [...nodes], 0, true) : used
+  return used && used < 16 ? axis.space(canvas, false, [...nodes], 0, true) : used
 }
 
 // --- flowcharts
@@ -149,7 +160,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   let gap = 0
   let last: FlowNode | undefined
   for (const { nodes } of arranged) {
-    canvas[main.align.middle](false, nodes)
+    main.align.middle(canvas, false, nodes)
     if (nodes.length > 2) {
       // Neighbouring columns look alike.
       const known = last?.holder === nodes[0].holder && gap ? gap : undefined
@@ -159,7 +170,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
     canvas.lineLineInstance?.beauty(...ids(nodes))
   }
   for (const cluster of crosses.filter(belongsTogether)) {
-    canvas[cross.align.middle](false, byRank(cluster, arranged))
+    cross.align.middle(canvas, false, byRank(cluster, arranged))
     canvas.lineLineInstance?.beauty(...ids(cluster.nodes))
   }
 }
@@ -187,7 +198,7 @@ export function beautyMainLineNodes(
     const done = settled[axis.at]
     const ranked = byRank(cluster, arranged)
     const first = ranked.find((node) => done.has(node)) ?? ranked[0]
-    canvas[axis.align[line]](false, [first, ...ranked.filter((node) => node !== first && !done.has(node))])
+    axis.align[line](canvas, false, [first, ...ranked.filter((node) => node !== first && !done.has(node))])
     for (const node of ranked) done.add(node)
     const isFree = !arranged.some(({ nodes }) => nodes.some((node) => ranked.includes(node)))
     if (spaced && isFree && ranked.length > 2) space(canvas, axis, ranked)

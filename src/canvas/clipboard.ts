@@ -7,8 +7,10 @@ import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
+import { highestLayer } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
 import { rekeyDrawing } from './rekeyDrawing'
+import { getPlainSelectedNodes, hasSelected, selectLineById, selectNodes, unselectAll } from './selection'
 
 /** How far copies lie beside what was copied. */
 const OFFSET = 20
@@ -53,14 +55,14 @@ function copy(canvas: DrawCanvas, nodes: FlowNode[], groups: FlowGroup[], lines:
 
 export function copySelected(canvas: DrawCanvas, message = '复制成功!'): boolean {
   if (!canvas.data || !canvas.lineLineInstance) return false
-  if (!canvas.hasSelected()) {
+  if (!hasSelected(canvas)) {
     toast.info(t('您还未选择可复制的目标，无法复制!'))
     return false
   }
   const { selectedGroups, selectConnectors } = canvas.data
-  copy(canvas, canvas.getPlainSelectedNodes(true), selectedGroups, selectConnectors)
+  copy(canvas, getPlainSelectedNodes(canvas, true), selectedGroups, selectConnectors)
   toast.info(t(message))
-  canvas.unselectAll()
+  unselectAll(canvas)
   return true
 }
 
@@ -68,7 +70,7 @@ export function copyCurrentNode(canvas: DrawCanvas, nodeId: string): boolean {
   const node = findNodeById(canvas, nodeId)
   if (!node || node.data.isCompositeItem) return false
   copy(canvas, [node], [])
-  canvas.unselectAll()
+  unselectAll(canvas)
   return true
 }
 
@@ -77,18 +79,18 @@ export function copyCurrentGroup(canvas: DrawCanvas, groupId: string): boolean {
   const group = canvas.data?.groups.find(({ id }) => id === groupId)
   if (!group) return false
   copy(canvas, [], [group.getRootGroup()])
-  canvas.unselectAll()
+  unselectAll(canvas)
   return true
 }
 
 // --- cutting
 
 export function cutSelected(canvas: DrawCanvas): boolean {
-  if (!canvas.data || !canvas.hasSelected()) {
+  if (!canvas.data || !hasSelected(canvas)) {
     toast.info(t('您还未选择可剪切的目标，无法执行剪切命令!'))
     return false
   }
-  const nodes = canvas.getPlainSelectedNodes(true)
+  const nodes = getPlainSelectedNodes(canvas, true)
   const groups = [...canvas.data.selectedGroups]
   const lines = [...canvas.data.selectConnectors]
   if (!canvas.copySelected('剪切成功!')) return false
@@ -152,7 +154,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   // Copies come to lie on top, in their own order: a line lies above the container that its nodes lie in.
   const lines = canvasData.connectors.filter(({ data }) => data.style.zIndex !== undefined)
   const styles = [...canvasData.nodes, ...lines].map(({ data }) => data.style)
-  const lift = canvas.highestLayer() + 1 - Math.min(...styles.map(({ zIndex = 0 }) => zIndex))
+  const lift = highestLayer(canvas) + 1 - Math.min(...styles.map(({ zIndex = 0 }) => zIndex))
   for (const style of styles) style.zIndex = (style.zIndex ?? 0) + lift
 
   const added = canvas.build(() => {
@@ -176,9 +178,9 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
     if (!node.inGroup) node.emit(NodeEvent.NODE_INITED)
     canvas.emit(NodeEvent.ADD_NODE, node)
   }
-  canvas.unselectAll()
-  canvas.selectNodes(roots)
-  for (const { id } of added.connectors) canvas.selectLineById(id, true)
+  unselectAll(canvas)
+  selectNodes(canvas, roots)
+  for (const { id } of added.connectors) selectLineById(canvas, id, true)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }

@@ -3,6 +3,7 @@ import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
+import { setNodezIndex } from './layers'
 import { findNodesInArea } from './lookup'
 
 /**
@@ -22,7 +23,7 @@ export function watchContainers(canvas: DrawCanvas): () => void {
     [
       NodeEvent.Z_INDEX_CHNAGE,
       (node, { zIndex }) => {
-        if (zIndex) canvas.setNodezIndex(node.id, zIndex, true)
+        if (zIndex) setNodezIndex(canvas, node.id, zIndex, true)
       },
     ],
   ]

@@ -9,7 +9,9 @@ import { ExportUtil } from './ExportUtil'
 import { textOf } from './keptTexts'
 import { layerDefaults } from './lineDefaults'
 import { openDocument } from './openDocument'
+import { updateSmallPreviewImg } from './smallPictures'
 import { Snapshot } from './Snapshot'
+import { setZoom } from './viewport'
 
 // --- writing
 
@@ -116,7 +118,7 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   viewData.viewWidth = Math.max(view.viewWidth ?? viewData.viewWidth, canvasViewDefaults.viewWidth)
   viewData.viewHeight = Math.max(view.viewHeight ?? viewData.viewHeight, canvasViewDefaults.viewHeight)
   viewData.style = view.style
-  if ((view.scale || 1) !== viewData.scale) canvas.setZoom(view.scale || 1)
+  if ((view.scale || 1) !== viewData.scale) setZoom(canvas, view.scale || 1)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl ?? canvas.smallPreviewImgUrl
   if (view.sketch) viewExtData.sketch = view.sketch
   if (view.nodeStyle) viewExtData.nodeStyle = view.nodeStyle
@@ -137,11 +139,15 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
 /** Downloads the drawing as a file. */
 function exportDrawing(canvas: DrawCanvas, fileName?: string): void {
   canvas.viewData.exporting = true
-  canvas.updateSmallPreviewImg(() => {
-    const name = `${fileName || canvas.viewData.name || 'process'}.zorva`
-    ExportUtil.download(name, ExportUtil.stringToJsonBlob(canvas.generateExportData()))
-    canvas.viewData.exporting = false
-  }, 0.8)
+  updateSmallPreviewImg(
+    canvas,
+    () => {
+      const name = `${fileName || canvas.viewData.name || 'process'}.zorva`
+      ExportUtil.download(name, ExportUtil.stringToJsonBlob(canvas.generateExportData()))
+      canvas.viewData.exporting = false
+    },
+    0.8,
+  )
 }
 
 /** Lets the user pick a drawing file and opens it in this canvas, which keeps its id. */

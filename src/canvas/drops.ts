@@ -1,4 +1,5 @@
 // What is dropped onto a drawing becomes a node at the pointer.
+import type { Point } from '@/geometry'
 import { FunctionType, functionTypeOf, NodeEvent, NodeType, NodeTypeRegistry } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
@@ -7,7 +8,8 @@ import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
 import { findNodeById } from './lookup'
-import type { Point } from './viewData'
+import { selectNewNode } from './selection'
+import { canvasPoint } from './viewport'
 
 /** Taller nodes hang from the pointer, others lie around it. */
 const TALL = 200
@@ -23,7 +25,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   // A line that waits for its end node waits for one picked from the grid.
   canvas.autoConnectEndNode = false
   canvas.addNode(node)
-  canvas.selectNewNode(node)
+  selectNewNode(canvas, node)
   return node
 }
 
@@ -32,7 +34,7 @@ export function onDragDrop(canvas: DrawCanvas, event: DragEvent): void {
   event.preventDefault()
   const type = Number(event.dataTransfer?.getData('nodeType') || NaN)
   if (!canvas.data || !canvas.lineLineInstance || !NodeTypeRegistry.has(type)) return
-  place(canvas, canvas.factory.createCommonFlowNode(canvas, type), canvas.canvasPoint(event))
+  place(canvas, canvas.factory.createCommonFlowNode(canvas, type), canvasPoint(canvas, event))
 }
 
 /** Drops a copy of one of the user's components. */
@@ -40,12 +42,12 @@ export function addNodeFromMyComponent(canvas: DrawCanvas, event: MouseEvent, id
   const component = canvas.factory.userComponentManager.components.find((item) => item.id === id)
   if (!component || !canvas.data) return null
   const node = canvas.factory.createCommonFlowNodeWidthData(canvas, component.data)
-  return place(canvas, node, canvas.canvasPoint(event))
+  return place(canvas, node, canvasPoint(canvas, event))
 }
 
 /** Drops a picture by its address. */
 export function addNodeFromImgUrl(canvas: DrawCanvas, event: MouseEvent, address: string): FlowNode {
-  return place(canvas, pictureNode(canvas, address), canvas.canvasPoint(event))
+  return place(canvas, pictureNode(canvas, address), canvasPoint(canvas, event))
 }
 
 function pictureNode(canvas: DrawCanvas, address: string): FlowNode {
@@ -56,7 +58,7 @@ function pictureNode(canvas: DrawCanvas, address: string): FlowNode {
 
 /** Drops a picture file; the node takes the picture's proportions. */
 export function addNodeFromImageFile(canvas: DrawCanvas, event: MouseEvent, file: File): void {
-  const point = canvas.canvasPoint(event)
+  const point = canvasPoint(canvas, event)
   ExportUtil.readImageFile(file, (address) => {
     const image = new Image()
     image.onerror = () => toast.warning(t('图片无法读取!'))

@@ -3,6 +3,7 @@ import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
+import { computeCanvasSize } from './paperSize'
 import { pdfOf, type PictureArea, rasterOf, svgOf } from './surfacePicture'
 
 export type ImageFormat = 'png' | 'jpeg' | 'webp' | 'svg' | 'pdf'
@@ -42,7 +43,7 @@ export async function convertToImgAndDownload(
 function contentArea(canvas: DrawCanvas): PictureArea | undefined {
   const { data, viewData } = canvas
   if (!data?.nodes.length && !data?.connectors.length) return undefined
-  const { minX, minY, maxX, maxY } = canvas.computeCanvasSize()
+  const { minX, minY, maxX, maxY } = computeCanvasSize(canvas)
   const { spaceDistance } = EditorSettings.defaultSettings
   const x = Math.max(0, minX - spaceDistance)
   const y = Math.max(0, minY - spaceDistance)

@@ -5,6 +5,7 @@ import { ConfirmHelper } from '@/base/confirm'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowGroup } from './FlowGroup'
+import { getPlainSelectedNodes, unselectAll } from './selection'
 
 // --- grouping
 
@@ -12,7 +13,7 @@ import { FlowGroup } from './FlowGroup'
 export function canGroup(canvas: DrawCanvas): boolean {
   if (!canvas.data) return false
   const { selectedGroups } = canvas.data
-  const single = canvas.getPlainSelectedNodes(true)
+  const single = getPlainSelectedNodes(canvas, true)
   if (single.length + selectedGroups.length < 2) {
     toast.info(t('已选组件数小于2，无法创建分组!'))
     return false
@@ -28,9 +29,9 @@ export function canGroup(canvas: DrawCanvas): boolean {
 export function selectedToGroup(canvas: DrawCanvas): void {
   if (!canvas.canGroup()) return
   const { groups, selectedGroups } = canvas.data!
-  const members = [canvas.getPlainSelectedNodes(true), [...selectedGroups]] as const
+  const members = [getPlainSelectedNodes(canvas, true), [...selectedGroups]] as const
   // Selected anew, the members show that they are in a group.
-  canvas.unselectAll()
+  unselectAll(canvas)
   const group = new FlowGroup(canvas, ...members)
   groups.push(group)
   group.init()
@@ -40,7 +41,7 @@ export function selectedToGroup(canvas: DrawCanvas): void {
 
 /** Dissolves the outermost group around a group; its sub-groups stay. */
 export function cancelGroup(canvas: DrawCanvas, groupId: string): void {
-  canvas.unselectAll()
+  unselectAll(canvas)
   const root = canvas.data?.groups.find(({ id }) => id === groupId)?.getRootGroup()
   if (!root) return
   dropGroups(canvas, [root])
@@ -106,27 +107,4 @@ export function leaveGroup(canvas: DrawCanvas, node: FlowNode): void {
     around?.init()
     group = around
   }
-}
-
-// --- selection
-
-export function selectGroup(canvas: DrawCanvas, group: FlowGroup): void {
-  if (!canvas.data) return
-  const { selectedGroups } = canvas.data
-  if (!selectedGroups.includes(group)) selectedGroups.push(group)
-  canvas.factory.groupSelected.value = true
-}
-
-export function unselectGroup(canvas: DrawCanvas, group: FlowGroup): void {
-  if (!canvas.data) return
-  const { selectedGroups } = canvas.data
-  const index = selectedGroups.indexOf(group)
-  if (index >= 0) selectedGroups.splice(index, 1)
-  if (!selectedGroups.length) canvas.factory.groupSelected.value = false
-}
-
-export function unselectAllGroup(canvas: DrawCanvas, updateFlags = true): void {
-  if (!canvas.data) return
-  for (const group of [...canvas.data.selectedGroups]) group.unselect()
-  if (updateFlags) canvas.factory.groupSelected.value = false
 }

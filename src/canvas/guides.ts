@@ -48,7 +48,7 @@ export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string):
   const node = findNodeById(canvas, nodeId)
   const place = node?.data ? canvas.componentLineManager.snap(nodeId, node.data.style) : {}
   if (place.x !== undefined || place.y !== undefined) node!.move(place, false)
-  canvas.hideComponentRelativeLine()
+  hideComponentRelativeLine(canvas)
 }
 
 export function hideComponentRelativeLine(canvas: DrawCanvas): void {

@@ -7,6 +7,8 @@ import type { DrawCanvas } from './DrawCanvas'
 import { removeFrom } from './indexedList'
 import { textOf } from './keptTexts'
 import { findNodeById, getLineById } from './lookup'
+import { updateRotateFlagPos } from './rotateFlag'
+import { unSelectLineById } from './selection'
 import { Snapshot } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
@@ -55,7 +57,7 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
     restoreConnectors(canvas, connectors)
   })
   canvas.updatePreviewImg()
-  canvas.updateRotateFlagPos()
+  updateRotateFlagPos(canvas)
 }
 
 /** Answers whether a node came, went or changed. */
@@ -90,7 +92,7 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
   const { connectors } = canvas.data!
   for (const { id } of [...connectors]) {
     if (target.has(id)) continue
-    canvas.unSelectLineById(id)
+    unSelectLineById(canvas, id)
     removeFrom(connectors, id)
   }
   // Those that stay say what their lines say.

@@ -32,8 +32,8 @@ export function setNodezIndex(canvas: DrawCanvas, nodeId: string, zIndex: number
   if (!cascade || !(node instanceof FlowContainerNode)) return
   // The list holds every descendant: each is moved once.
   for (const inner of node.getAllSubNodes()) {
-    const layer = canvas.getNodezIndex(inner.id).zIndex + zIndex - (old ?? 0)
-    canvas.setNodezIndex(inner.id, Math.max(0, layer))
+    const layer = getNodezIndex(canvas, inner.id).zIndex + zIndex - (old ?? 0)
+    setNodezIndex(canvas, inner.id, Math.max(0, layer))
   }
 }
 
@@ -46,7 +46,7 @@ export function calculateRelativeNodesLayers(
   if (!node) return undefined
   const entries = [node, ...canvas.data!.nodes.filter((other) => competes(node, other))].map(({ id }) => ({
     id,
-    ...canvas.getNodezIndex(id),
+    ...getNodezIndex(canvas, id),
   }))
   return IndexedLinkedList.generateNumberList(entries, 'id', 'zIndex', 'autoZIndex')
 }
@@ -90,7 +90,7 @@ function swapLayers(
   direction: 'up' | 'down',
   pick: (list: IndexedLinkedList, own: ListNode<number>) => ListNode<number> | undefined,
 ) {
-  const list = canvas.calculateRelativeNodesLayers(nodeId)
+  const list = calculateRelativeNodesLayers(canvas, nodeId)
   const own = list?.get(nodeId)
   const target = own && pick(list!, own)
   if (!target || target === own) return
@@ -100,7 +100,7 @@ function swapLayers(
     // Layer 0 counts as none.
     if (targetLayer <= 0) [targetLayer, ownLayer] = [1, 2]
   }
-  canvas.setNodezIndex(nodeId, targetLayer, true)
-  canvas.setNodezIndex(target.id, ownLayer, true)
+  setNodezIndex(canvas, nodeId, targetLayer, true)
+  setNodezIndex(canvas, target.id, ownLayer, true)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }

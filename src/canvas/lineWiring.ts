@@ -18,8 +18,11 @@ import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { appendTo, removeFrom } from './indexedList'
 import { editLabel } from './labelEditor'
+import { getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
 import { colorAt, findNodeById, getLineById } from './lookup'
+import { selectLineById, unSelectedAllLines, unSelectLineById } from './selection'
+import { keepInView } from './viewport'
 
 // --- the layer
 
@@ -122,8 +125,8 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
       canvas.factory.manageData.hideStyleSettingPane = selected
     }
     const { ctrlKey = false, metaKey = false } = (sourceEvent ?? {}) as Partial<MouseEvent>
-    if (selected) canvas.unSelectLineById(line.id)
-    else canvas.selectLineById(line.id, ctrlKey || metaKey)
+    if (selected) unSelectLineById(canvas, line.id)
+    else selectLineById(canvas, line.id, ctrlKey || metaKey)
     return !!getLineById(canvas, line.id)
   },
 
@@ -212,7 +215,7 @@ function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
 }
 
 const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
-  Math.max(...nodeIds.map((id) => (id ? canvas.getNodezIndex(id).zIndex : 0)))
+  Math.max(...nodeIds.map((id) => (id ? getNodezIndex(canvas, id).zIndex : 0)))
 
 /** Gives a line of the layer its connector, unless it has one. */
 function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: string, targetId?: string) {
@@ -243,13 +246,13 @@ export function addLine(
   if (!layer || !canvas.data) return
   const { x: left, y: top } = position ?? canvas.viewExtData.cursorPos
   const box = { x: left < 0 ? 50 : left, y: top < 0 ? 50 : top, width: 60, height: 60 }
-  if (!position) canvas.keepInView(box)
+  if (!position) keepInView(canvas, box)
   const { x, y, width, height } = box
   const line = layer.addLine({ x, y: y + height }, { x: x + width, y })
   const connector = FlowConnectorFactory.createCommonFlowConnector(canvas)
   connector.init(line)
   appendTo(canvas.data.connectors, connector)
-  canvas.selectLineById(connector.id)
+  selectLineById(canvas, connector.id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
@@ -272,7 +275,7 @@ export function addConnectLine(
 
 export function plainRemoveLine(canvas: DrawCanvas, lineId: string): boolean {
   if (!canvas.data) return false
-  canvas.unSelectLineById(lineId)
+  unSelectLineById(canvas, lineId)
   const connector = removeFrom(canvas.data.connectors, lineId)
   connector?.remove()
   return !!connector
@@ -288,7 +291,7 @@ export function removeLineById(canvas: DrawCanvas, lineId: string, emit = true):
 export function removeSelectedLine(canvas: DrawCanvas): boolean {
   const lines = [...(canvas.data?.selectConnectors ?? [])]
   if (!lines.length) return false
-  canvas.unSelectedAllLines()
+  unSelectedAllLines(canvas)
   for (const line of lines) if (!line.data.enableEdit) canvas.plainRemoveLine(line.id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true

@@ -1,26 +1,24 @@
-import {
-  type ConnectorSpecification,
-  ConnectorStatus,
-  type ElementOptions,
-  type SvgElementConnector,
-} from '@/lines'
-import {
-  AnchorPositionType,
-  CanvasMode,
-  ContainerNodeData,
-  NodeEvent,
-  NodeMode,
-  type NodeType,
-  NodeTypeRegistry,
-} from '@/model'
+import type { ConnectorSpecification, SvgElementConnector } from '@/lines'
+import { AnchorPositionType, NodeEvent, type NodeType, NodeTypeRegistry } from '@/model'
 import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
+import { alignHorizontalCenter, alignVerticalCenter } from './align'
+import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { appendTo, removeFrom, replaceIn } from './indexedList'
+import { highestLayer } from './layers'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
+import {
+  getPlainSelectedNodes,
+  selectNewNode,
+  selectNode,
+  unSelectedAllNodes,
+  unSelectNode,
+} from './selection'
+import { keepInView } from './viewport'
 
 const sampleFormula = [
   'D(x) = \\begin{cases}',
@@ -48,8 +46,7 @@ export function plainAddNode(canvas: DrawCanvas, node: FlowNode): void {
 /** Adds a ready-made node. A new one comes to lie on top and falls into the container under it. */
 export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNode {
   if (!canvas.data || !node.data) return node
-  if (!node.data.style.zIndex && !node.data.isCompositeItem)
-    node.data.style.zIndex = canvas.highestLayer() + 1
+  if (!node.data.style.zIndex && !node.data.isCompositeItem) node.data.style.zIndex = highestLayer(canvas) + 1
   canvas.plainAddNode(node)
   if (node instanceof CompositeNode) node.initItems()
   if (node.newCreate) {
@@ -99,10 +96,10 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
     data.enableLatex = true
     data.content = sampleFormula
   }
-  canvas.keepInView(data.style)
+  keepInView(canvas, data.style)
   node.updateImageStyle()
   canvas.addNode(node)
-  canvas.selectNewNode(node)
+  selectNewNode(canvas, node)
   return node
 }
 
@@ -112,7 +109,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
   const template = NodeTypeRegistry.get(nodeType)
   if (!canvas.data || !node?.data || node.data.isCompositeItem || !template) return false
   const wasSelected = node.data.selected
-  canvas.unSelectNode(nodeId)
+  unSelectNode(canvas, nodeId)
   const next = canvas.build(() => {
     if (node instanceof FlowContainerNode) {
       if (node.data.collapse) node.toggleCollapse(false, false)
@@ -128,7 +125,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     return next
   })
   next.emit(NodeEvent.NODE_INITED)
-  if (wasSelected) canvas.selectNode(next.id)
+  if (wasSelected) selectNode(canvas, next.id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
@@ -154,8 +151,8 @@ function takePlace(canvas: DrawCanvas, node: FlowNode, next: FlowNode) {
 
 /** Takes the lines of a node that is gone to the one in its place. Ends that this one doesn't allow become free. */
 function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
-  if (data.enableTarget) canvas.enableTarget(id)
-  if (data.enableSource) canvas.enableSource(id)
+  if (data.enableTarget) enableTarget(canvas, id)
+  if (data.enableSource) enableSource(canvas, id)
   const connectors = getNodeRelativeLines(canvas, oldId)
   for (const { connectorLine: line } of connectors) {
     if (!line) continue
@@ -184,7 +181,7 @@ function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
 export function plainRemoveSingleNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
   const node = findNodeById(canvas, nodeId)
   if (!canvas.data || !node) return false
-  canvas.unSelectNode(nodeId)
+  unSelectNode(canvas, nodeId)
   if (withLines) canvas.plainRemoveNodeRelativeLines(nodeId)
   const { rotate } = canvas.viewExtData
   if (rotate.rotateSelectedNode === node) {
@@ -236,126 +233,19 @@ export function plainRemoveNodeRelativeLines(canvas: DrawCanvas, nodeId: string)
 
 /** Deletes the selected nodes; a node whose text is being edited stays. */
 export function removeSelectedNode(canvas: DrawCanvas): boolean {
-  const nodes = canvas.getPlainSelectedNodes(true)
+  const nodes = getPlainSelectedNodes(canvas, true)
   if (!nodes.length) return false
-  canvas.unSelectedAllNodes()
+  unSelectedAllNodes(canvas)
   for (const node of nodes) if (!node.data.enableEdit) canvas.plainRemoveNode(node.id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
 
-// --- queries
-
-// --- lines of nodes
-
-/** Shows or hides the lines of a container and of everything in it. Those to what is hidden elsewhere stay hidden. */
-export function showOrHideInNodeLines(canvas: DrawCanvas, show: boolean, containerId: string): void {
-  const container = findNodeById(canvas, containerId)
-  if (!(container instanceof FlowContainerNode)) return
-  const inner = container.getAllSubNodes()
-  // What is hidden leaves the selection: the next command must not meet it unseen.
-  if (!show) canvas.unSelectNodes(inner)
-  const ids = [containerId, ...inner.map(({ id }) => id)]
-  const isHidden = (id = '') => {
-    const data = findNodeById(canvas, id)?.data
-    return !!data && (data.hide || (data instanceof ContainerNodeData && data.collapse))
-  }
-  for (const { id, start, end } of canvas.lineLineInstance?.getNodeRelativeLines(false, ...ids) ?? []) {
-    const visible = show && !isHidden(start.element?.id) && !isHidden(end.element?.id)
-    if (!visible) canvas.unSelectLineById(id)
-    getLineById(canvas, id)?.showOrHide(visible)
-  }
-}
-
-/** Repaints the lines of a node, a container's with those of everything in it; without an id all lines. */
-export function repaint(canvas: DrawCanvas, nodeId?: string, delayed = false, delay?: number): void {
-  if (nodeId) canvas.repaints([nodeId], delayed, delay)
-  else canvas.lineLineInstance?.paint(undefined, undefined, delayed, delay)
-}
-
-export function repaints(canvas: DrawCanvas, nodeIds: string[], delayed = false, delay?: number): void {
-  const ids = new Set<string>()
-  for (const nodeId of nodeIds) {
-    const node = findNodeById(canvas, nodeId)
-    if (node instanceof FlowContainerNode) for (const inner of node.getAllSubNodes()) ids.add(inner.id)
-    ids.add(nodeId)
-  }
-  canvas.lineLineInstance?.paints([...ids], delayed, delay)
-}
-
 // --- line ends and anchors of one node
-
-export function enableSource(canvas: DrawCanvas, nodeId: string): void {
-  const node = findNodeById(canvas, nodeId)
-  const layer = canvas.lineLineInstance
-  if (!node?.data || !layer) return
-  node.data.enableSource = true
-  const filter = () => {
-    if (layer.onDrawingLine || layer.onMovingLine) return true
-    const { mode } = canvas.viewData
-    const { data } = node
-    return (
-      (mode === CanvasMode.EDIT_LINE || mode === CanvasMode.SMART) &&
-      data.mode === NodeMode.SOURCE &&
-      !(data.selected || data.isMoving || data.isResizing || data.enableEdit)
-    )
-  }
-  layer.enableSource(nodeId, { ...elementOptions(node), filter })
-}
-
-export function enableTarget(canvas: DrawCanvas, nodeId: string): void {
-  const node = findNodeById(canvas, nodeId)
-  if (!node?.data || !canvas.lineLineInstance) return
-  node.data.enableTarget = true
-  canvas.lineLineInstance.enableTarget(nodeId, elementOptions(node))
-}
-
-function elementOptions({ data: { props, style } }: FlowNode): ElementOptions {
-  return {
-    connectorPositionType: props?.connectorPositionType,
-    connectors: props?.connectors,
-    maxOutConnectLineCount: props?.maxOutLine,
-    maxInConnectLineCount: props?.maxInLine,
-    rotateAngle: style.transform?.rotate,
-  }
-}
-
-export function disableSource(canvas: DrawCanvas, nodeId: string): void {
-  const node = findNodeById(canvas, nodeId)
-  if (!node?.data) return
-  node.data.enableSource = false
-  canvas.lineLineInstance?.disableSource(nodeId)
-}
-
-export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
-  const node = findNodeById(canvas, nodeId)
-  if (!node?.data) return
-  node.data.enableTarget = false
-  canvas.lineLineInstance?.disableTarget(nodeId)
-}
 
 export function lockAspectRatio(canvas: DrawCanvas, nodeId: string, locked: boolean): void {
   const node = findNodeById(canvas, nodeId)
   if (node?.data) node.data.lockAspectRatio = locked
-}
-
-/** The node's connection element, unless a line is being drawn or moved: that gesture shows the anchors. */
-function idleElement(canvas: DrawCanvas, nodeId: string) {
-  const layer = canvas.lineLineInstance
-  const isIdle = layer && !layer.onDrawingLine && !layer.onMovingLine && !layer.busy
-  return isIdle ? layer.getElement(nodeId) : undefined
-}
-
-/** Shows the node's anchors until the pointer leaves it. */
-export function showNodeAnchors(canvas: DrawCanvas, nodeId: string): void {
-  const element = idleElement(canvas, nodeId)
-  if (!element) return
-  canvas.lineLineInstance!.hover.over(element, canvas.viewExtData.cursorPos)
-  element.showConnectors(ConnectorStatus.NORMAL)
-}
-
-export function hideNodeAnchors(canvas: DrawCanvas, nodeId: string, keepHovered = false): void {
-  idleElement(canvas, nodeId)?.hideConnectors(keepHovered)
 }
 
 // --- the next node at a loose line end
@@ -381,8 +271,8 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
     const bottom = (box: typeof from) => box.y + box.height
     const dx = Math.min(Math.abs(from.x - to.x), Math.abs(right(from) - right(to)))
     const dy = Math.min(Math.abs(from.y - to.y), Math.abs(bottom(from) - bottom(to)))
-    if (dx < to.width && (dx < dy || dy >= to.height)) canvas.alignVerticalCenter(false, [previous, node])
-    else if (dy < to.height) canvas.alignHorizontalCenter(false, [previous, node])
+    if (dx < to.width && (dx < dy || dy >= to.height)) alignVerticalCenter(canvas, false, [previous, node])
+    else if (dy < to.height) alignHorizontalCenter(canvas, false, [previous, node])
   }
   layer.connectDrawLineToTarget(node.id, line.connectorLine)
   canvas.autoConnectEndNode = false

@@ -9,6 +9,7 @@ import { checkDocument, type CheckedDrawing } from './checkDocument'
 import type { DrawingDocument, StoredConnector } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
+import { setSize } from './paperSize'
 import { typeLoaders } from './registry'
 
 interface OpenOptions {
@@ -109,7 +110,7 @@ function fill(canvas: DrawCanvas, { view, canvasData, lines }: CheckedDrawing, c
   buildGroups(canvas, canvasData.groups)
   fillLines(canvas, canvasData.connectors, lines, copy)
   // What reaches beyond the limit still has its place.
-  canvas.setSize()
+  setSize(canvas)
 }
 
 function fillLines(

@@ -5,6 +5,8 @@ import { isDesktopBuild } from '@/base/config'
 import { EditorSettings } from '@/base/settings'
 import { Debouncer } from '@/base/timing'
 import type { DrawCanvas } from './DrawCanvas'
+import { hideComponentRelativeLine } from './guides'
+import { updateRotateFlagPos } from './rotateFlag'
 
 /** What a change may say of itself. Which nodes it touched the canvas sees by itself. */
 interface Change {
@@ -20,12 +22,12 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
   canvas.store(canvas.pushState((data as Change)?.amend))
   canvas.updatePreviewImg()
-  canvas.updateRotateFlagPos()
+  updateRotateFlagPos(canvas)
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
 }
 
 const followRotationFlag = (canvas: DrawCanvas, node: FlowNode) => {
-  if (canvas.viewExtData.rotate.rotateSelectedNode === node) canvas.updateRotateFlagPos(node)
+  if (canvas.viewExtData.rotate.rotateSelectedNode === node) updateRotateFlagPos(canvas, node)
 }
 
 /** Puts the nodes that a container now covers into it, and lets go those it no longer does. */
@@ -56,7 +58,7 @@ const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent)
   [NodeEvent.MOVED](canvas, event) {
     followRotationFlag(canvas, event.source)
     if (!canvas.importing) canvas.containerRelationHandler.moved(event)
-    canvas.later(() => canvas.hideComponentRelativeLine(), 100)
+    canvas.later(() => hideComponentRelativeLine(canvas), 100)
     refit(canvas, event.source, { remove: true, add: true })
   },
 

@@ -3,8 +3,8 @@ import { t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { thumbnailOf, updateSmallPreviewImg } from './smallPictures'
 import type { Snapshot } from './Snapshot'
-import { thumbnailOf } from './viewport'
 
 /**
  * The browser's storage takes up to a second for a text of some megabytes: larger drawings wait until the hands rest.
@@ -36,7 +36,7 @@ export function renewThumbnail(canvas: DrawCanvas): void {
   if (canvas.closed || canvas.importing || canvas.unstored !== undefined || !canvas.canvasElement()) return
   const before = canvas.smallPreviewImgUrl
   canvas.thumbnailDue = false
-  canvas.updateSmallPreviewImg((picture) => {
+  updateSmallPreviewImg(canvas, (picture) => {
     if (picture === before || canvas.unstored !== undefined) return
     // A picture alone is not worth writing over what another window may be storing at this moment.
     if (!canvas.factory.pickUnopenedCanvas([canvas.id]).length) return
@@ -74,5 +74,5 @@ export function storeNow(canvas: DrawCanvas): boolean {
 export function save(canvas: DrawCanvas): void {
   if (!take(canvas) || !canvas.storeNow()) return
   toast.info(t('暂存设计图成功!'))
-  canvas.updateSmallPreviewImg(() => canvas.store())
+  updateSmallPreviewImg(canvas, () => canvas.store())
 }

@@ -1,7 +1,10 @@
 import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
+import type { FlowGroup } from './FlowGroup'
 import { findNodeById, getLineById } from './lookup'
+import { updateRotateFlagPos } from './rotateFlag'
 
 // The lists of selected objects are the canvas's own; the canvas manager's flags tell menus and panes what kind of
 // selection there is.
@@ -13,10 +16,10 @@ export function selectNode(canvas: DrawCanvas, nodeId: string, ctrl = false): vo
   const node = findNodeById(canvas, nodeId)
   if (!node) return
   if (!ctrl) {
-    canvas.unselectAll(false)
+    unselectAll(canvas, false)
     canvas.factory.lineSelected.value = false
   }
-  canvas.selectNodes([node])
+  selectNodes(canvas, [node])
 }
 
 /** Adds nodes to the selection. */
@@ -30,19 +33,19 @@ export function selectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): voi
   }
   const last = nodes[nodes.length - 1]
   const { factory, viewExtData } = canvas
-  const plain = canvas.getPlainSelectedNodes()
+  const plain = getPlainSelectedNodes(canvas)
   factory.nodeSelected.value = true
   factory.multiSelected.value = plain.length > 1
   factory.currentNodeId.value = last.id
   factory.currentLineId.value = ''
   viewExtData.rotate.rotateSelectedNode = plain.length > 1 ? undefined : last
-  if (plain.length <= 1) canvas.updateRotateFlagPos(last)
+  if (plain.length <= 1) updateRotateFlagPos(canvas, last)
 }
 
 /** Makes a node that was just added the only selection. */
 export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
   if (!canvas.data) return
-  canvas.unselectAll(false)
+  unselectAll(canvas, false)
   node.select(false)
   canvas.data.selectNodes.push(node)
   const { factory } = canvas
@@ -55,7 +58,7 @@ export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
 
 export function unSelectNode(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
-  if (node) canvas.unSelectNodes([node])
+  if (node) unSelectNodes(canvas, [node])
 }
 
 /** Takes nodes out of the selection. */
@@ -73,28 +76,31 @@ export function unSelectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): v
     if (factory.currentNodeId.value === node.id) factory.currentNodeId.value = ''
   }
   if (!data.selectNodes.length) factory.nodeSelected.value = false
-  if (canvas.getPlainSelectedNodes().length < 2) factory.multiSelected.value = false
+  if (getPlainSelectedNodes(canvas).length < 2) factory.multiSelected.value = false
 }
 
 /** What a click on a node does: a selected node is let go, unless its group holds it. */
 export function switchNodeSelectedStatus(canvas: DrawCanvas, nodeId: string, ctrl = false): void {
   const node = findNodeById(canvas, nodeId)
   if (!node) return
-  if (node.data.selected && !node.inGroup) canvas.unSelectNode(nodeId)
-  else canvas.selectNode(nodeId, ctrl)
+  if (node.data.selected && !node.inGroup) unSelectNode(canvas, nodeId)
+  else selectNode(canvas, nodeId, ctrl)
 }
 
 /** Those that can be seen: the next command must not meet others. */
 const visibleNodes = ({ data }: DrawCanvas) => (data?.nodes ?? []).filter((node) => !node.data.hide)
 
 export function selectAllNode(canvas: DrawCanvas): void {
-  canvas.selectNodes(visibleNodes(canvas))
+  selectNodes(canvas, visibleNodes(canvas))
 }
 
 export function selectSameTypeNodes(canvas: DrawCanvas, nodeId: string): void {
   const type = findNodeById(canvas, nodeId)?.data.type
   if (type === undefined) return
-  canvas.selectNodes(visibleNodes(canvas).filter(({ data }) => data.type === type))
+  selectNodes(
+    canvas,
+    visibleNodes(canvas).filter(({ data }) => data.type === type),
+  )
 }
 
 export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void {
@@ -109,7 +115,7 @@ export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void
   data.selectNodes.length = 0
   for (const node of nodes) {
     node.unselect()
-    canvas.hideNodeAnchors(node.id)
+    hideNodeAnchors(canvas, node.id)
   }
 }
 
@@ -120,7 +126,7 @@ export function selectLineById(canvas: DrawCanvas, lineId: string, ctrl = false)
   if (!line) return
   const { factory } = canvas
   if (!ctrl) {
-    canvas.unselectAll(false)
+    unselectAll(canvas, false)
     factory.nodeSelected.value = false
     factory.multiSelected.value = false
   }
@@ -149,8 +155,8 @@ export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {
 }
 
 export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = false): void {
-  if (getLineById(canvas, lineId)?.data.selected) canvas.unSelectLineById(lineId)
-  else canvas.selectLineById(lineId, ctrl)
+  if (getLineById(canvas, lineId)?.data.selected) unSelectLineById(canvas, lineId)
+  else selectLineById(canvas, lineId, ctrl)
 }
 
 /** Lines in collapsed containers stay out of it. */
@@ -177,20 +183,20 @@ export function unSelectedAllLines(canvas: DrawCanvas, updateFlags = true): void
 // --- everything
 
 export function selectAll(canvas: DrawCanvas): void {
-  canvas.selectAllNode()
-  canvas.selectAllLines()
+  selectAllNode(canvas)
+  selectAllLines(canvas)
 }
 
 export function unselectAll(canvas: DrawCanvas, updateFlags = true): void {
-  canvas.unselectAllGroup(updateFlags)
-  canvas.unSelectedAllNodes(updateFlags)
-  canvas.unSelectedAllLines(updateFlags)
+  unselectAllGroup(canvas, updateFlags)
+  unSelectedAllNodes(canvas, updateFlags)
+  unSelectedAllLines(canvas, updateFlags)
   if (updateFlags) canvas.viewExtData.rotate.rotateSelectedNode = undefined
 }
 
 /** After a click: one on the bare surface clears the selection. */
 export function checkUnSelected(canvas: DrawCanvas, event: Event): void {
-  if ((event.target as Element | null)?.classList?.contains('flow-container')) canvas.unselectAll()
+  if ((event.target as Element | null)?.classList?.contains('flow-container')) unselectAll(canvas)
 }
 
 /** Ends the editing of every row, lane and cell. */
@@ -206,7 +212,7 @@ export function tellSelection(canvas: DrawCanvas): void {
   const { factory } = canvas
   const { selectNodes: nodes = [], selectConnectors: lines = [], selectedGroups = [] } = canvas.data ?? {}
   factory.nodeSelected.value = nodes.length > 0
-  factory.multiSelected.value = canvas.getPlainSelectedNodes().length > 1
+  factory.multiSelected.value = getPlainSelectedNodes(canvas).length > 1
   factory.lineSelected.value = lines.length > 0
   factory.groupSelected.value = selectedGroups.length > 0
   factory.currentLineId.value = lines.at(-1)?.id ?? ''
@@ -255,4 +261,25 @@ function isHeldBy(holders: ReadonlySet<FlowNode>, node: FlowNode) {
 function replaceAll<T>(list: T[], items: readonly T[]) {
   list.length = 0
   for (const item of items) list.push(item)
+}
+
+export function selectGroup(canvas: DrawCanvas, group: FlowGroup): void {
+  if (!canvas.data) return
+  const { selectedGroups } = canvas.data
+  if (!selectedGroups.includes(group)) selectedGroups.push(group)
+  canvas.factory.groupSelected.value = true
+}
+
+export function unselectGroup(canvas: DrawCanvas, group: FlowGroup): void {
+  if (!canvas.data) return
+  const { selectedGroups } = canvas.data
+  const index = selectedGroups.indexOf(group)
+  if (index >= 0) selectedGroups.splice(index, 1)
+  if (!selectedGroups.length) canvas.factory.groupSelected.value = false
+}
+
+export function unselectAllGroup(canvas: DrawCanvas, updateFlags = true): void {
+  if (!canvas.data) return
+  for (const group of [...canvas.data.selectedGroups]) group.unselect()
+  if (updateFlags) canvas.factory.groupSelected.value = false
 }

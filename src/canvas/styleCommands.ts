@@ -19,12 +19,13 @@ import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { hasSelectedTargets } from './selection'
 
 /** A change of looks: fields for nodes, `headerStyle` for the headers of containers, `line` for lines. */
 export type StylePatch = NodeStylePatch & { line?: Partial<LineOptions> }
 
 function refuseWithoutSelection(canvas: DrawCanvas): boolean {
-  if (canvas.hasSelectedTargets()) return false
+  if (hasSelectedTargets(canvas)) return false
   toast.info(t('未选中目标，无法修改样式!'))
   return true
 }

@@ -1,6 +1,7 @@
 import { CanvasMode } from '@/model'
 import { permData } from '@/base/permissions'
 import type { DrawCanvas } from './DrawCanvas'
+import { unselectAll } from './selection'
 import { surfaceToSvg } from './surfaceSvg'
 
 // Pictures of the drawing surface as it stands in the page. The packages load at the first picture.
@@ -43,7 +44,7 @@ async function prepared<T>(
   const pictures = running.get(canvas) ?? { count: 0, grid: editMode.grid }
   running.set(canvas, pictures)
   pictures.count++
-  canvas.unselectAll()
+  unselectAll(canvas)
   viewData.showAll = true
   if (!keepGrid) editMode.grid = false
   if (!permData.disableWaterMask) watermarkManager.show()

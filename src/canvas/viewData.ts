@@ -3,6 +3,9 @@ import { CanvasMode, type DiagramType, type LineOptions, type NodeData, type Nod
 import type { FlowNode } from '@/nodes'
 import { canvasViewDefaults, EditorSettings } from '@/base/settings'
 
+/** How wide the minimap is, in px. */
+export const MINIMAP_WIDTH = 160
+
 /** The hand-drawn look of a whole drawing. */
 export interface SketchSettings {
   enableStroke?: boolean
@@ -18,8 +21,6 @@ export interface NodeEntry {
   type: NodeType
   order: number
 }
-
-export type { Point } from '@/geometry'
 
 /** Reactive, under its plain type: the nodes a record may name stay raw. */
 const record = <T extends object>(value: T) => reactive(value) as T

@@ -1,4 +1,5 @@
 import { type FlowNode, LifelineContainerNode, SequenceActivationNode } from '@/nodes'
+import { equalHorizotalMiddleDistance } from '../align'
 import type { FlowConnector } from '../FlowConnector'
 import { findNodeById } from '../lookup'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
@@ -18,7 +19,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     const lifelines = nodes.filter((node) => node instanceof LifelineContainerNode)
     if (!lifelines.length) return
     equalLifeLineWidthHeight(lifelines)
-    this.equalHorizotalMiddleDistance(false, [...lifelines])
+    equalHorizotalMiddleDistance(this, false, [...lifelines])
     alignHeaderBottom(lifelines)
     // Levelling a message can push activations into each other, and parting those tilts messages.
     for (let round = 0; round < 3; round++) {

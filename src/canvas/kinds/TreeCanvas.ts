@@ -1,6 +1,7 @@
 import type { Area as Box } from '@/geometry'
 import { NodeEvent } from '@/model'
 import { type FlowNode, TreeNode } from '@/nodes'
+import { autoResizeByNode } from '../paperSize'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** Trees and mind maps: a tidy lays out every tree around its root. */
@@ -11,7 +12,7 @@ export class TreeCanvas extends BeautyDrawCanvas {
   override beautyDraw() {
     if (!this.data) return
     this.layOut(this.data.nodes)
-    this.autoResizeByNode(false)
+    autoResizeByNode(this, false)
     this.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 

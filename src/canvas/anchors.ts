@@ -1,0 +1,75 @@
+import { ConnectorStatus, type ElementOptions } from '@/lines'
+import { CanvasMode, NodeMode } from '@/model'
+import type { FlowNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+import { findNodeById } from './lookup'
+
+// Where lines start and end at a node.
+
+export function enableSource(canvas: DrawCanvas, nodeId: string): void {
+  const node = findNodeById(canvas, nodeId)
+  const layer = canvas.lineLineInstance
+  if (!node?.data || !layer) return
+  node.data.enableSource = true
+  const filter = () => {
+    if (layer.onDrawingLine || layer.onMovingLine) return true
+    const { mode } = canvas.viewData
+    const { data } = node
+    return (
+      (mode === CanvasMode.EDIT_LINE || mode === CanvasMode.SMART) &&
+      data.mode === NodeMode.SOURCE &&
+      !(data.selected || data.isMoving || data.isResizing || data.enableEdit)
+    )
+  }
+  layer.enableSource(nodeId, { ...elementOptions(node), filter })
+}
+
+export function enableTarget(canvas: DrawCanvas, nodeId: string): void {
+  const node = findNodeById(canvas, nodeId)
+  if (!node?.data || !canvas.lineLineInstance) return
+  node.data.enableTarget = true
+  canvas.lineLineInstance.enableTarget(nodeId, elementOptions(node))
+}
+
+function elementOptions({ data: { props, style } }: FlowNode): ElementOptions {
+  return {
+    connectorPositionType: props?.connectorPositionType,
+    connectors: props?.connectors,
+    maxOutConnectLineCount: props?.maxOutLine,
+    maxInConnectLineCount: props?.maxInLine,
+    rotateAngle: style.transform?.rotate,
+  }
+}
+
+export function disableSource(canvas: DrawCanvas, nodeId: string): void {
+  const node = findNodeById(canvas, nodeId)
+  if (!node?.data) return
+  node.data.enableSource = false
+  canvas.lineLineInstance?.disableSource(nodeId)
+}
+
+export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
+  const node = findNodeById(canvas, nodeId)
+  if (!node?.data) return
+  node.data.enableTarget = false
+  canvas.lineLineInstance?.disableTarget(nodeId)
+}
+
+/** The node's connection element, unless a line is being drawn or moved: that gesture shows the anchors. */
+function idleElement(canvas: DrawCanvas, nodeId: string) {
+  const layer = canvas.lineLineInstance
+  const isIdle = layer && !layer.onDrawingLine && !layer.onMovingLine && !layer.busy
+  return isIdle ? layer.getElement(nodeId) : undefined
+}
+
+/** Shows the node's anchors until the pointer leaves it. */
+export function showNodeAnchors(canvas: DrawCanvas, nodeId: string): void {
+  const element = idleElement(canvas, nodeId)
+  if (!element) return
+  canvas.lineLineInstance!.hover.over(element, canvas.viewExtData.cursorPos)
+  element.showConnectors(ConnectorStatus.NORMAL)
+}
+
+export function hideNodeAnchors(canvas: DrawCanvas, nodeId: string, keepHovered = false): void {
+  idleElement(canvas, nodeId)?.hideConnectors(keepHovered)
+}
