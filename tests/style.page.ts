@@ -127,7 +127,7 @@ test('the pane beside the drawing follows the selection and edits titles, bodies
   await expect.poll(isTarget).toBe(true)
 })
 
-test('a colour of the pane reaches the drawing once it is confirmed', async () => {
+test('a colour of the pane, also one picked from the drawing, reaches the drawing once it is confirmed', async () => {
   await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
   await component('plain').click()
   const swatch = page.locator('.style-pane').getByRole('button', { name: '背景颜色' })
@@ -140,4 +140,14 @@ test('a colour of the pane reaches the drawing once it is confirmed', async () =
   expect((await styleOf('plain')).fill).toBe('#FFFFFF')
   await page.getByRole('button', { name: '确认' }).click()
   await expect.poll(async () => (await styleOf('plain')).fill).toBe('rgba(255, 25, 0, 1)')
+
+  await component('other').click()
+  await swatch.click()
+  await page.getByRole('button', { name: '吸管' }).click()
+  await page.locator('.canvas-snapshot').waitFor({ state: 'attached' })
+  const { x, y } = (await component('plain').boundingBox())!
+  await page.mouse.click(x + 15, y + 15)
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect.poll(async () => (await styleOf('other')).fill).toBe('rgba(255, 25, 0, 1)')
 })
