@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
-import { CompositeStackNode, CompositeTableNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
+import { CompositeNode, FlowContainerNode, type FlowNode, kindOf, MemberNode, TreeNode } from '@/nodes'
 import { LocalStore } from '@/base/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowFactory } from './FlowFactory'
@@ -37,6 +37,9 @@ const containerTypes = [
   NodeType.SEQUENCE_BIG_ACTIVATION,
   NodeType.TREE_ROOT,
   NodeType.TREE_ROOT_BOTTOM,
+  NodeType.CLASS_NODE,
+  NodeType.INTERFACE_NODE_ONLY_METHOD,
+  NodeType.DB_TABLE_NODE_CONTAINS_INDEX,
 ]
 const types = [...plainTypes, ...plainTypes, ...containerTypes]
 const kinds = [
@@ -121,26 +124,20 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
     ;(random.pick(containers) as FlowContainerNode | undefined)?.toggleCollapse()
   },
   addRow(canvas, random) {
-    const composite = any<CompositeStackNode | CompositeTableNode>(
-      canvas,
-      random,
-      CompositeStackNode,
-      CompositeTableNode,
-    )
-    if (composite instanceof CompositeTableNode)
-      random.pick([() => composite.addRow(), () => composite.addCol()])()
-    else composite?.addItem()
+    const composite = any(canvas, random, CompositeNode)
+    if (composite) random.pick(kindOf(composite.data.type).items!).add(composite)
   },
   removeRow(canvas, random) {
-    const composite = any<CompositeStackNode | CompositeTableNode>(
-      canvas,
-      random,
-      CompositeStackNode,
-      CompositeTableNode,
+    const composite = any(canvas, random, CompositeNode)
+    const item = composite && random.pick(composite.getCompositeItemNodes())
+    const groups = kindOf(composite?.data.type ?? 0).items?.filter(
+      (group) => group.item === item?.functionType(),
     )
-    const item = composite && random.pick(composite.getCompositeItemNodes()).id
-    if (composite instanceof CompositeTableNode) composite.removeRow(item!)
-    else composite?.removeItem(item!)
+    if (item) random.pick(groups!).remove(composite, item.id)
+  },
+  moveRow(canvas, random) {
+    const row = any(canvas, random, MemberNode)
+    if (row) random.pick(kindOf(row.data.type).member!.moves).move(row.currentContainerNode, row.id)
   },
   drop(canvas, random) {
     const container = any(canvas, random, FlowContainerNode)

@@ -24,6 +24,9 @@ export interface Separator {
   length: number
 }
 
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- whatever an item is made from
+type ItemClass<Item> = abstract new (...args: any[]) => Item
+
 /**
  * A container that makes and lays out its own inner boxes, its items: rows of a list, lanes, cells, class members.
  * A kind says how in `initItems`, `updateItemsPos` and `getCompositeItemNodes`.
@@ -101,13 +104,12 @@ export abstract class CompositeNode extends FlowContainerNode {
       this.canvasInstance?.addNode(item, false)
   }
 
-  /** Finds items again by their ids, in that order. Ids without a node are passed over. */
-  protected findItems<Item extends FlowContainerNode>(ids: readonly string[]): Item[] {
+  /** Finds items again by their ids, in that order. Ids without such a node are passed over. */
+  protected findItems<Item extends FlowContainerNode>(ids: readonly string[], kind: ItemClass<Item>): Item[] {
     const items: Item[] = []
-    for (const id of ids) {
-      const item = (this.canvasInstance?.findNodeById(id) ?? this.nodes.find((node) => node.id === id)) as
-        Item | undefined
-      if (!item?.data?.isContainer) continue
+    for (const id of new Set(ids)) {
+      const item = this.canvasInstance?.findNodeById(id) ?? this.nodes.find((node) => node.id === id)
+      if (!(item instanceof kind) || !item.data) continue
       this.initItem(item)
       this.updateItemStyle(this.data, item.data)
       this.takeItem(item)

@@ -31,6 +31,8 @@ export interface NodeKind<Node extends FlowNode = FlowNode> {
   form?: ModelForm<Node>
   /** A letter in its header. */
   badge?(data: ContainerNodeData): string
+  /** How one member of a class or a table is shown and written in its row. */
+  member?: MemberForm<Node>
 }
 
 /** The boxes that a composite node makes and lays out itself: entries, lanes, the fields of a class. */
@@ -48,16 +50,68 @@ export interface ItemGroup<Node> {
 export interface FormField {
   key: string
   label: string
-  kind: 'text' | 'choice' | 'switch' | 'lines'
-  options?: { value: string; label: string; disabled?: boolean }[]
+  /** Several lines of text; a list whose entries have fields of their own. */
+  kind: 'text' | 'choice' | 'switch' | 'lines' | 'list'
+  options?: { value: string; label: string }[]
+  disabled?: boolean
   placeholder?: string
+  /** In pixels; without it the field takes what room there is. */
+  width?: number
+  /** Stands in the line of the field before it. */
+  beside?: true
+  /** Takes half a line. */
+  half?: true
+  /** Of a list. */
+  fields?: FormField[]
+  newEntry?: FormValues
 }
-export type FormValues = Record<string, string | boolean | undefined>
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each form knows the types of its own fields
+export type FormValues = Record<string, any>
 
 export interface ModelForm<Node> {
   fields(data: ContainerNodeData): FormField[]
   read(data: ContainerNodeData): FormValues
   save(node: Node, values: FormValues): void
+}
+
+/** A piece of what a row says. */
+export interface RowPart {
+  /** Its class on the page. */
+  name: string
+  text?: string
+  /** Stand before and after the text, which is cut off when there is no room for it. */
+  around?: [string, string]
+  /** A picture before the text. */
+  icon?: { name: string; colour: string }
+  tip?: string
+  width?: string
+  maxWidth?: string
+}
+
+/** A button that gives a row another place among its like. */
+export interface RowMove {
+  label: string
+  icon: string
+  up: boolean
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the box that has such rows
+  move(box: any, rowId: string): void
+}
+
+export interface MemberForm<Node> {
+  moves: RowMove[]
+  parts(data: ContainerNodeData): RowPart[]
+  /** What is written in the row itself. */
+  line(node: Node): FormField[]
+  /** The button that opens the rest stands before this field, else after the last one. */
+  restBefore?: string
+  /** Everything else, in a pane of its own. */
+  rest: { title: string; width: number; fields(node: Node): FormField[] }
+  read(data: ContainerNodeData): FormValues
+  /** What stays as it was typed when the pane is cancelled. */
+  typed: string[]
+  saveLine(node: Node, values: FormValues, notify?: boolean): void
+  /** Saves what `saveLine` does not. */
+  saveRest(node: Node, values: FormValues): void
 }
 
 const kinds = new Map<FunctionType, NodeKind>()

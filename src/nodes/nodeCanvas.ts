@@ -27,7 +27,7 @@ export interface NodeCanvas {
   readonly id: string
   /** Its channel on the event bus. */
   readonly autoId: string
-  readonly viewData: { mode: CanvasMode; scale: number }
+  readonly viewData: { mode: CanvasMode; scale: number; enableEdit?: boolean }
   readonly viewExtData: { sketch: SketchOptions }
   readonly lineLineInstance?: { updateRotateAngle(nodeId: string, degrees: number): unknown }
   readonly factory: NodeFactory

@@ -6,6 +6,7 @@ import CommonStaticGraphNode from './CommonStaticGraphNode.vue'
 import CompositeContainerNode from './CompositeContainerNode.vue'
 import CompositeItemNode from './CompositeItemNode.vue'
 import LineImage from './LineImage.vue'
+import MemberRow from './MemberRow.vue'
 import NodeWrapper from './NodeWrapper.vue'
 import PresetStaticGraphNode from './PresetStaticGraphNode.vue'
 import SequenceActorNode from './SequenceActorNode.vue'
@@ -26,8 +27,10 @@ const components: Record<string, Component> = {
   SimpleContainerNode,
   CompositeContainerNode,
   CompositeItemNode,
-  // The rows of classes and tables register theirs with their models: ClassFieldNode, ClassMethodNode, DbFieldNode,
-  // DbIndexNode.
+  ClassFieldNode: MemberRow,
+  ClassMethodNode: MemberRow,
+  DbFieldNode: MemberRow,
+  DbIndexNode: MemberRow,
 }
 
 /** Makes every node view usable by name. Components of the same name that an upper module has registered stay. */

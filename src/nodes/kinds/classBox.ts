@@ -1,22 +1,179 @@
-import { AccessLevel, ClassModelType } from '@/codegen'
-import { type ContainerNodeData, FunctionType } from '@/model'
-import type { CompositeNode } from '../CompositeNode'
-import type { FormField, FormValues, ModelForm, NodeKind } from '../NodeKind'
+import {
+  AccessLevel,
+  type ClassField,
+  type ClassMethod,
+  ClassModel,
+  ClassModelType,
+  type CodeLanguage,
+  mySqlCharsets,
+  mySqlEngines,
+  type SqlDialect,
+  TableModel,
+  TableNameConverter,
+} from '@/codegen'
+import {
+  CompositeType,
+  type ContainerNodeData,
+  DefaultClassFieldNodeData,
+  DefaultClassMethodNodeData,
+  FunctionType,
+  type NodeData,
+} from '@/model'
+import { MemberBoxNode, type MemberGroup } from '../MemberBoxNode'
+import type { NodeCanvas } from '../nodeCanvas'
+import type { FormField, ModelForm, NodeKind } from '../NodeKind'
+import { ClassFieldNode, ClassMethodNode } from './classMember'
 
-/** What a class or interface can do. */
-interface ClassBox extends CompositeNode {
-  addField(): unknown
-  addMethod(): unknown
-  removeField(rowId: string): unknown
-  removeMethod(rowId: string): unknown
-  updateClassInfo(desc: unknown, packageName: unknown, notify?: boolean): void
-  updateModifiers(accessLevel: unknown, isStatic: unknown, isFinal: unknown, isTransient: unknown): void
+/** What the drawing keeps of a class, beside its name, which is the title of the box. */
+export interface ClassData {
+  type: ClassModelType
+  accessLevel?: AccessLevel
+  fieldCount: number
+  methodCount: number
+  fieldNodeIds: string[]
+  methodNodeIds: string[]
+  packageName?: string
+  desc?: string
+  isStatic?: boolean
+  isFinal?: boolean
+  /** It has no table in a database made from the diagram. */
+  isTransient?: boolean
 }
 
-const recordOf = ({ otherParams }: ContainerNodeData): FormValues => otherParams?.otherParams ?? {}
+const fields: MemberGroup<ClassData, ClassFieldNode> = {
+  count: 'fieldCount',
+  ids: 'fieldNodeIds',
+  template: DefaultClassFieldNodeData,
+  make: (canvas) => new ClassFieldNode(canvas),
+  sample: (number) => ({ name: `field${number}` }),
+  texts: {
+    none: '没有字段可删除了！',
+    unknown: '未找到该字段',
+    bottom: '已经处于最底部，无法继续下移了!',
+  },
+}
+
+const methods: MemberGroup<ClassData, ClassMethodNode> = {
+  count: 'methodCount',
+  ids: 'methodNodeIds',
+  template: DefaultClassMethodNodeData,
+  make: (canvas) => new ClassMethodNode(canvas),
+  sample: (number) => ({
+    name: `method${number}`,
+    inParams: ['name1', 'name2'].map((name) => ({ name, type: 'string' })),
+  }),
+  texts: {
+    none: '没有方法可删除了！',
+    unknown: '未找到该方法',
+    bottom: '已经处于最低部，无法继续下移了!',
+  },
+}
+
+/** A class or an interface: rows of fields, then rows of methods. */
+export class ClassNode extends MemberBoxNode<ClassData> {
+  protected readonly groups = [fields, methods] as const
+
+  constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, classData?: ClassData) {
+    const standard: ClassData = {
+      type: ClassModelType.CLASS,
+      fieldCount: 2,
+      methodCount: 3,
+      fieldNodeIds: [],
+      methodNodeIds: [],
+    }
+    super(canvas, CompositeType.CLASS, isPreview, id, name, classData ?? standard)
+  }
+
+  override init(record: NodeData, replace = true) {
+    super.init(record, replace)
+    this.kept.accessLevel ??= AccessLevel.PUBLIC
+  }
+
+  get classData() {
+    return this.kept
+  }
+  get fieldNodes() {
+    return this.rows[0] as ClassFieldNode[]
+  }
+  get methodNodes() {
+    return this.rows[1] as ClassMethodNode[]
+  }
+
+  addField(field?: Partial<ClassField>) {
+    return this.addRow(0, field) as ClassFieldNode
+  }
+  addMethod(method?: Partial<ClassMethod>) {
+    return this.addRow(1, method) as ClassMethodNode
+  }
+  removeField(rowId: string) {
+    return this.removeRow(0, rowId)
+  }
+  removeMethod(rowId: string) {
+    return this.removeRow(1, rowId)
+  }
+  upField(rowId: string) {
+    this.moveRow(0, rowId, -1)
+  }
+  downField(rowId: string) {
+    this.moveRow(0, rowId, 1)
+  }
+  upMethod(rowId: string) {
+    this.moveRow(1, rowId, -1)
+  }
+  downMethod(rowId: string) {
+    this.moveRow(1, rowId, 1)
+  }
+
+  updateClassInfo(desc?: string, packageName?: string, notify = true) {
+    this.change({ desc, packageName }, notify)
+  }
+
+  updateModifiers(
+    accessLevel?: AccessLevel,
+    isStatic?: boolean,
+    isFinal?: boolean,
+    isTransient?: boolean,
+    notify = true,
+  ) {
+    this.change({ accessLevel: accessLevel || this.kept.accessLevel, isStatic, isFinal, isTransient }, notify)
+  }
+
+  /** The class for a code generator, without its relations. `classes` are the names of those in the drawing. */
+  generateCodeModel(language: CodeLanguage, classes?: ReadonlySet<string>): ClassModel {
+    const { type, accessLevel = AccessLevel.PUBLIC, packageName, desc, isStatic, isFinal } = this.kept
+    const name = this.title || 'NotFoundName'
+    const model = new ClassModel(type, name, accessLevel, packageName, desc, isStatic, isFinal)
+    model.fields = this.fieldNodes.map((row) => row.languageFieldData(language, classes))
+    model.methods = this.methodNodes.map((row) => row.languageMethodData(language, classes))
+    return this.placed(model)
+  }
+
+  /** The table that keeps objects of the class. */
+  generateSqlModel(dialect: SqlDialect): TableModel {
+    const name = this.title || 't_table'
+    const code = TableNameConverter.convertToDbName(name, dialect)
+    const model = new TableModel(name, code, this.kept.desc ?? '', mySqlEngines[0], mySqlCharsets[0])
+    const stored = this.fieldNodes.filter(({ member }) => !member.isTransient)
+    model.fields = stored.map((row) => row.getLanguageSqlModel(dialect))
+    model.primaryFields = model.fields.filter((column) => column.isPrimaryKey).map((column) => column.code)
+    model.indexs = stored
+      .filter(({ member }) => member.isSearched)
+      .map((row) => row.getLanguageSqlIndexModel(dialect))
+    return this.placed(model)
+  }
+
+  /** Becomes the box of a model; `data` is a new record of its type. Methods are not taken over. */
+  initFromModel(data: ContainerNodeData, model: ClassModel) {
+    const { type, accessLevel, packageName, desc, isStatic, isFinal } = model
+    const kept = { type, accessLevel, packageName, desc, isStatic, isFinal }
+    this.become(data, model, kept, [model.fields, []])
+  }
+}
+
+const recordOf = ({ otherParams }: ContainerNodeData): Partial<ClassData> => otherParams?.otherParams ?? {}
 const isInterface = (data: ContainerNodeData) => recordOf(data).type === ClassModelType.INTERFACE
 
-const form: ModelForm<ClassBox> = {
+const form: ModelForm<ClassNode> = {
   fields(data) {
     const levels = [
       { value: AccessLevel.PUBLIC, label: 'public' },
@@ -44,38 +201,26 @@ const form: ModelForm<ClassBox> = {
   },
 }
 
-/** A class or an interface: rows of fields, then rows of methods. */
-export const classBox: NodeKind<ClassBox> = {
+export const classBox: NodeKind<ClassNode> = {
   functionType: FunctionType.CLASS_NODE,
   view: 'CompositeContainerNode',
+  make: (canvas, id, preview) => new ClassNode(canvas, id, undefined, preview),
   items: [
     {
       label: '字段',
       item: FunctionType.CLASS_FIELD_NODE,
-      ids: 'fieldNodeIds',
+      ids: fields.ids,
       add: (node) => node.addField(),
       remove: (node, id) => node.removeField(id),
     },
     {
       label: '方法',
       item: FunctionType.CLASS_METHOD_NODE,
-      ids: 'methodNodeIds',
+      ids: methods.ids,
       add: (node) => node.addMethod(),
       remove: (node, id) => node.removeMethod(id),
     },
   ],
   form,
   badge: (data) => (isInterface(data) ? 'I' : 'C'),
-}
-
-export const classField: NodeKind = {
-  functionType: FunctionType.CLASS_FIELD_NODE,
-  view: 'ClassFieldNode',
-  seeThrough: true,
-}
-
-export const classMethod: NodeKind = {
-  functionType: FunctionType.CLASS_METHOD_NODE,
-  view: 'ClassMethodNode',
-  seeThrough: true,
 }

@@ -1,28 +1,173 @@
-import { mySqlCharsets, mySqlEngines } from '@/codegen'
-import { type ContainerNodeData, FunctionType } from '@/model'
-import type { CompositeNode } from '../CompositeNode'
-import type { FormValues, ModelForm, NodeKind } from '../NodeKind'
+import {
+  AccessLevel,
+  ClassModel,
+  ClassModelType,
+  type CodeLanguage,
+  type ColumnModel,
+  type IndexModel,
+  mySqlCharsets,
+  mySqlEngines,
+  type SqlDialect,
+  TableModel,
+  TableNameConverter,
+} from '@/codegen'
+import {
+  CompositeType,
+  type ContainerNodeData,
+  DefaultDbFieldNodeData,
+  DefaultDbIndexNodeData,
+  FunctionType,
+} from '@/model'
+import { MemberBoxNode, type MemberGroup } from '../MemberBoxNode'
+import type { NodeCanvas } from '../nodeCanvas'
+import type { ModelForm, NodeKind } from '../NodeKind'
+import { DbFieldNode, DbIndexNode } from './databaseMember'
 
-/** What a database table can do. */
-interface DatabaseTable extends CompositeNode {
-  addField(): unknown
-  addIndex(): unknown
-  removeField(rowId: string): unknown
-  removeIndex(rowId: string): unknown
-  updateTableInfo(
-    name: unknown,
-    code: unknown,
-    desc: unknown,
-    charset: unknown,
-    primaryFields: undefined,
-    engine: unknown,
-  ): void
+/** What the drawing keeps of a table. Its name is also the title of the box. */
+export interface TableRecord {
+  name: string
+  code: string
+  desc: string
+  engine?: string
+  charset?: string
+  fieldCount: number
+  indexCount: number
+  /** Kept for earlier versions: the columns say themselves whether they are keys. */
+  primaryFields: string[]
+  fieldNodeIds: string[]
+  indexNodeIds: string[]
 }
 
-const recordOf = ({ otherParams }: ContainerNodeData): FormValues => otherParams?.otherParams ?? {}
+const columns: MemberGroup<TableRecord, DbFieldNode> = {
+  count: 'fieldCount',
+  ids: 'fieldNodeIds',
+  template: DefaultDbFieldNodeData,
+  make: (canvas) => new DbFieldNode(canvas),
+  sample: (number) => ({ code: `code${number}`, name: `name${number}` }),
+  texts: {
+    none: '没有字段可删除了！',
+    unknown: '未找到该字段',
+    bottom: '已经处于最底部，无法继续下移了!',
+  },
+}
+
+const indexes: MemberGroup<TableRecord, DbIndexNode> = {
+  count: 'indexCount',
+  ids: 'indexNodeIds',
+  template: DefaultDbIndexNodeData,
+  make: (canvas) => new DbIndexNode(canvas),
+  sample: (number) => ({
+    code: `i_code${number}`,
+    name: `i_name${number}`,
+    fields: [{ fieldCode: 'code1' }],
+  }),
+  texts: {
+    none: '没有索引可删除了！',
+    unknown: '未找到该索引',
+    bottom: '已经处于最低部，无法继续下移了!',
+  },
+}
+
+/** A table of a database model: rows of columns, then rows of indexes. */
+export class DbTableNode extends MemberBoxNode<TableRecord> {
+  protected readonly groups = [columns, indexes] as const
+
+  constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, tableData?: TableRecord) {
+    const standard: TableRecord = {
+      ...{ name: 'Table', code: 'table', desc: '', engine: mySqlEngines[0], charset: mySqlCharsets[0] },
+      ...{ fieldCount: 4, indexCount: 0, primaryFields: [], fieldNodeIds: [], indexNodeIds: [] },
+    }
+    super(canvas, CompositeType.DB_TABLE, isPreview, id, name, tableData ?? standard)
+  }
+
+  get tableData() {
+    return this.kept
+  }
+  get fieldNodes() {
+    return this.rows[0] as DbFieldNode[]
+  }
+  get indexNodes() {
+    return this.rows[1] as DbIndexNode[]
+  }
+
+  addField(column?: Partial<ColumnModel>) {
+    return this.addRow(0, column) as DbFieldNode
+  }
+  addIndex(index?: Partial<IndexModel>) {
+    return this.addRow(1, index) as DbIndexNode
+  }
+  removeField(rowId: string) {
+    return this.removeRow(0, rowId)
+  }
+  removeIndex(rowId: string) {
+    return this.removeRow(1, rowId)
+  }
+  topField(rowId: string) {
+    this.moveRow(0, rowId, -Infinity)
+  }
+  upField(rowId: string) {
+    this.moveRow(0, rowId, -1)
+  }
+  downField(rowId: string) {
+    this.moveRow(0, rowId, 1)
+  }
+  bottomField(rowId: string) {
+    this.moveRow(0, rowId, Infinity)
+  }
+  upIndex(rowId: string) {
+    this.moveRow(1, rowId, -1)
+  }
+  downIndex(rowId: string) {
+    this.moveRow(1, rowId, 1)
+  }
+
+  /** An empty engine or character set becomes the first of its list. */
+  updateTableInfo(
+    name: string,
+    code: string,
+    desc = '',
+    charset?: string,
+    primaryFields = this.kept.primaryFields,
+    engine?: string,
+    notify = true,
+  ) {
+    if (this.data.headerData) this.data.headerData.title = name
+    const settings = { charset: charset || mySqlCharsets[0], engine: engine || mySqlEngines[0] }
+    this.change({ name, code, desc, primaryFields, ...settings }, notify)
+  }
+
+  /** The table for an SQL generator. */
+  generateSqlModel(dialect: SqlDialect): TableModel {
+    const { name, code, desc, engine = mySqlEngines[0], charset = mySqlCharsets[0] } = this.kept
+    const model = new TableModel(this.title || name, code, desc, engine, charset)
+    model.fields = this.fieldNodes.map((row) => row.getLanguageModel(dialect))
+    model.primaryFields = model.fields.filter((column) => column.isPrimaryKey).map((column) => column.code)
+    model.indexs = this.indexNodes.map((row) => row.getLanuageModel(dialect))
+    return this.placed(model)
+  }
+
+  /** The class whose objects the table keeps. */
+  generateCodeModel(language: CodeLanguage): ClassModel {
+    const name = TableNameConverter.convertToObjName(this.kept.code, language)
+    const { CLASS } = ClassModelType
+    const model = new ClassModel(CLASS, name, AccessLevel.PUBLIC, '', this.kept.desc, false, false)
+    model.fields = this.fieldNodes.map((row) => row.languageFieldCodeData(language))
+    return this.placed(model)
+  }
+
+  /** Becomes the box of a model; `data` is a new record of its type. */
+  initFromModel(data: ContainerNodeData, model: TableModel) {
+    const { name, code, desc, engine, charset } = model
+    this.become(data, model, { name, code, desc, engine, charset, primaryFields: [] }, [
+      model.fields,
+      model.indexs,
+    ])
+  }
+}
+
 const plain = (values: string[]) => values.map((value) => ({ value, label: value }))
 
-const form: ModelForm<DatabaseTable> = {
+const form: ModelForm<DbTableNode> = {
   fields: () => [
     { key: 'name', label: '表名', kind: 'text' },
     { key: 'code', label: '表编码', kind: 'text' },
@@ -31,45 +176,33 @@ const form: ModelForm<DatabaseTable> = {
     { key: 'desc', label: '备注', kind: 'lines', placeholder: '备注' },
   ],
   read(data) {
-    const { code, desc, engine, charset } = recordOf(data)
+    const { code, desc, engine, charset } = data.otherParams?.otherParams ?? {}
     return { name: data.headerData?.title, code, desc, engine, charset }
   },
   save(node, { name, code, desc, charset, engine }) {
-    node.updateTableInfo(name, code, desc ?? '', charset, undefined, engine)
+    node.updateTableInfo(name, code, desc, charset, undefined, engine)
   },
 }
 
-/** A table of a database model: rows of columns, then rows of indexes. */
-export const databaseTable: NodeKind<DatabaseTable> = {
+export const databaseTable: NodeKind<DbTableNode> = {
   functionType: FunctionType.DB_TABLE_NODE,
   view: 'CompositeContainerNode',
+  make: (canvas, id, preview) => new DbTableNode(canvas, id, undefined, preview),
   items: [
     {
       label: '字段',
       item: FunctionType.DB_FIELD_NODE,
-      ids: 'fieldNodeIds',
+      ids: columns.ids,
       add: (node) => node.addField(),
       remove: (node, id) => node.removeField(id),
     },
     {
       label: '索引',
       item: FunctionType.DB_INDEX_NODE,
-      ids: 'indexNodeIds',
+      ids: indexes.ids,
       add: (node) => node.addIndex(),
       remove: (node, id) => node.removeIndex(id),
     },
   ],
   form,
-}
-
-export const databaseColumn: NodeKind = {
-  functionType: FunctionType.DB_FIELD_NODE,
-  view: 'DbFieldNode',
-  seeThrough: true,
-}
-
-export const databaseIndex: NodeKind = {
-  functionType: FunctionType.DB_INDEX_NODE,
-  view: 'DbIndexNode',
-  seeThrough: true,
 }

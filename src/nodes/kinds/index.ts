@@ -1,9 +1,11 @@
 // Every kind of node, one file each. A new one is entered here.
 import { registerKind } from '../NodeKind'
 import { activation } from './activation'
-import { classBox, classField, classMethod } from './classBox'
+import { classBox } from './classBox'
+import { classField, classMethod } from './classMember'
 import { compositeItem, container, simpleContainer } from './container'
-import { databaseColumn, databaseIndex, databaseTable } from './databaseTable'
+import { databaseColumn, databaseIndex } from './databaseMember'
+import { databaseTable } from './databaseTable'
 import { lifeline } from './lifeline'
 import { list } from './list'
 import { builtInPicture, vendorPicture } from './picture'
@@ -37,6 +39,10 @@ const kinds = [
 kinds.forEach(registerKind)
 
 export { SequenceActivationNode } from './activation'
+export { ClassNode } from './classBox'
+export { ClassFieldNode, ClassMethodNode } from './classMember'
+export { DbFieldNode, DbIndexNode } from './databaseMember'
+export { DbTableNode } from './databaseTable'
 export { LifelineContainerNode } from './lifeline'
 export { CompositeListNode } from './list'
 export { CompositeSwimPoolNode } from './swimPool'

@@ -19,7 +19,6 @@ const SHELF = 900_001 as NodeType
 class ShelfNode extends CompositeStackNode {
   protected readonly template = DefaultContainerNodeData
   protected readonly lastItemText = 'last'
-  protected readonly upright = true
 }
 
 const shelf: NodeKind<ShelfNode> = {

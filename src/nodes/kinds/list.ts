@@ -16,10 +16,6 @@ export class CompositeListNode extends CompositeStackNode {
     return this.stackData
   }
 
-  protected get upright() {
-    return this.data.direction !== 'row'
-  }
-
   protected override slack() {
     return this.upright ? 0 : 2 * (this.data.style.border?.size ?? 0)
   }

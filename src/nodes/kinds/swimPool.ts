@@ -34,7 +34,7 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
     return this.stackData
   }
 
-  protected get upright() {
+  protected override get upright() {
     return this.data.direction === 'row'
   }
 

@@ -10,7 +10,7 @@ import { LocaleUtil, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { ComponentLineDirection } from '../ComponentLine'
 import { CompositeNode, type Separator } from '../CompositeNode'
-import type { FlowContainerNode } from '../FlowContainerNode'
+import { FlowContainerNode } from '../FlowContainerNode'
 import type { NodeCanvas } from '../nodeCanvas'
 import type { NodeKind } from '../NodeKind'
 
@@ -68,7 +68,7 @@ export class CompositeTableNode extends CompositeNode {
     if (!this.data) return
     const { nodeIds, rowSize, colSize } = this.tableData
     if (nodeIds.length) {
-      this.items = nodeIds.map((row) => this.findItems<FlowContainerNode>(row)).filter((row) => row.length)
+      this.items = nodeIds.map((row) => this.findItems(row, FlowContainerNode)).filter((row) => row.length)
     } else {
       this.items = Array.from({ length: rowSize }, () => this.createCells(colSize))
       this.storeCells()

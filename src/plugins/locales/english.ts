@@ -209,6 +209,8 @@ export const english: Record<string, string> = {
   右移: 'Move Right',
   上移: 'Move Up',
   下移: 'Move Down',
+  移至顶部: 'Move to Top',
+  移至底部: 'Move to Bottom',
   调整尺寸: 'Resize',
   组件等高: 'Equal Height',
   组件等宽: 'Equal Width',

@@ -1,0 +1,248 @@
+import {
+  AccessLevel,
+  type ClassField,
+  type ClassMethod,
+  ClassModelType,
+  type CodeLanguage,
+  ColumnModel,
+  IndexModel,
+  type MethodParam,
+  mySqlColumnTypes,
+  mySqlIndexTypes,
+  NameConverter,
+  type SqlDialect,
+  TypeMappingRegistry,
+} from '@/codegen'
+import { clonePlain, FunctionType } from '@/model'
+import { MemberNode } from '../MemberBoxNode'
+import type { FormField, NodeKind, RowPart } from '../NodeKind'
+import type { ClassNode } from './classBox'
+import { moves, remark, switches, text } from './memberFields'
+
+/** Names of classes in a drawing: as types they are no words of any language. */
+type ClassNames = ReadonlySet<string>
+
+const typeIn = (language: CodeLanguage, type?: string, classes?: ClassNames) =>
+  !type || classes?.has(type) ? type : TypeMappingRegistry.getHandler(language, type).convert(type)
+
+/** A row with a field of a class. */
+export class ClassFieldNode extends MemberNode<ClassField> {
+  protected newMember(): ClassField {
+    return { accessLevel: AccessLevel.PUBLIC, name: 'fieldName', type: 'string', index: 0 }
+  }
+
+  get fieldData() {
+    return this.member
+  }
+
+  update(accessLevel: AccessLevel | undefined, name: string, type: string, desc?: string, notify = true) {
+    this.change({ accessLevel, name, type, desc }, notify)
+  }
+
+  updateModifiers(
+    isStatic?: boolean,
+    isConst?: boolean,
+    isFinal?: boolean,
+    isId?: boolean,
+    isTransient?: boolean,
+    isSearched?: boolean,
+    notify = true,
+  ) {
+    this.change({ isStatic, isConst, isFinal, isId, isTransient, isSearched }, notify)
+  }
+
+  languageFieldData(language: CodeLanguage, classes?: ClassNames): ClassField {
+    const field = clonePlain(this.member)
+    return { ...field, type: typeIn(language, field.type, classes)! }
+  }
+
+  private columnCode(dialect: SqlDialect) {
+    return NameConverter.convertToDbFieldName(this.member.name, dialect)
+  }
+
+  /** The column of the field in a table made from its class. */
+  getLanguageSqlModel(dialect: SqlDialect): ColumnModel {
+    const { name, type, desc, isId = false } = this.member
+    const columnType = TypeMappingRegistry.getSqlHandler(dialect, type).convert(type)
+    const length = mySqlColumnTypes.find(({ typeName }) => typeName === columnType)?.defaultLen
+    return new ColumnModel(this.columnCode(dialect), name, columnType, undefined, desc, length, !isId, isId)
+  }
+
+  getLanguageSqlIndexModel(dialect: SqlDialect): IndexModel {
+    const fieldCode = this.columnCode(dialect)
+    const name = `i_${fieldCode}`
+    return new IndexModel(name, name, mySqlIndexTypes[0].typeValue, [{ fieldCode }])
+  }
+}
+
+/** A row with a method of a class. */
+export class ClassMethodNode extends MemberNode<ClassMethod> {
+  protected newMember(): ClassMethod {
+    return { accessLevel: AccessLevel.PUBLIC, name: 'methodName', inParams: [], index: 0 }
+  }
+
+  get methodData() {
+    return this.member
+  }
+
+  /** Without a list of parameters the present one stays. */
+  update(
+    accessLevel: AccessLevel | undefined,
+    name: string,
+    outParam?: MethodParam,
+    inParams = this.member.inParams,
+    desc?: string,
+    notify = true,
+  ) {
+    this.change({ accessLevel, name, outParam, inParams, desc }, notify)
+  }
+
+  updateInParams(inParams: MethodParam[], notify = true) {
+    this.change({ inParams }, notify)
+  }
+
+  updateModifiers(isStatic?: boolean, isConst?: boolean, isFinal?: boolean, notify = true) {
+    this.change({ isStatic, isConst, isFinal }, notify)
+  }
+
+  languageMethodData(language: CodeLanguage, classes?: ClassNames): ClassMethod {
+    const method = clonePlain(this.member)
+    for (const param of [...method.inParams, method.outParam]) {
+      if (param) param.type = typeIn(language, param.type, classes)
+    }
+    return method
+  }
+}
+
+// --- how they are shown and written
+
+const inInterface = ({ currentContainerNode }: MemberNode) =>
+  currentContainerNode?.data.otherParams?.otherParams.type === ClassModelType.INTERFACE
+
+const { PUBLIC, PACKAGE, PROTECTED, PRIVATE } = AccessLevel
+const accessMarks = {
+  [PUBLIC]: { name: 'access-public', colour: 'green' },
+  [PACKAGE]: { name: 'access-package', colour: 'blue' },
+  [PROTECTED]: { name: 'access-protected', colour: 'yellow' },
+  [PRIVATE]: { name: 'access-private', colour: 'red' },
+}
+const plus: RowPart = { name: 'access-level', text: '+' }
+
+/** Members of an interface are public. */
+const accessChoice = (row: MemberNode): FormField => ({
+  key: 'accessLevel',
+  label: '可见性',
+  kind: 'choice',
+  width: 86,
+  options: [PUBLIC, PACKAGE, PROTECTED, PRIVATE].map((value) => ({
+    value,
+    label: value.toLowerCase(),
+    disabled: value !== PUBLIC && inInterface(row),
+  })),
+})
+
+export const classField: NodeKind<ClassFieldNode> = {
+  functionType: FunctionType.CLASS_FIELD_NODE,
+  view: 'ClassFieldNode',
+  make: (canvas, id) => new ClassFieldNode(canvas, id),
+  seeThrough: true,
+  member: {
+    moves: moves<ClassNode>({
+      up: (box, id) => box.upField(id),
+      down: (box, id) => box.downField(id),
+    }),
+    parts({ otherParams }) {
+      const { accessLevel, name, type, desc } = otherParams as ClassField
+      return [
+        plus,
+        { name: 'field-name', icon: accessMarks[accessLevel!], text: name, tip: desc },
+        { name: 'field-type', text: ` :\u00a0${type}` },
+      ]
+    },
+    line: (row) => [accessChoice(row), text('name', '字段名'), text('type', '类型', 60)],
+    rest: {
+      title: '编辑',
+      width: 200,
+      fields: (row) => [
+        ...switches(
+          {
+            isConst: '常量',
+            isStatic: '静态',
+            isFinal: '不可变',
+            isId: '标识字段',
+            isTransient: '临时变量',
+            isSearched: '可搜索',
+          },
+          inInterface(row),
+        ),
+        remark,
+      ],
+    },
+    read: ({ otherParams }) => ({ ...otherParams }),
+    typed: ['accessLevel', 'name', 'type'],
+    saveLine: (row, { accessLevel, name, type, desc }, notify) =>
+      row.update(accessLevel, name, type, desc, notify),
+    saveRest: (row, { isStatic, isConst, isFinal, isId, isTransient, isSearched }) =>
+      row.updateModifiers(isStatic, isConst, isFinal, isId, isTransient, isSearched),
+  },
+}
+
+export const classMethod: NodeKind<ClassMethodNode> = {
+  functionType: FunctionType.CLASS_METHOD_NODE,
+  view: 'ClassMethodNode',
+  make: (canvas, id) => new ClassMethodNode(canvas, id),
+  seeThrough: true,
+  member: {
+    moves: moves<ClassNode>({
+      up: (box, id) => box.upMethod(id),
+      down: (box, id) => box.downMethod(id),
+    }),
+    parts({ otherParams, style }) {
+      const { accessLevel, name, inParams, outParam, desc } = otherParams as ClassMethod
+      const params = inParams.map((param) => `${param.name}: ${param.type}`).join(', ')
+      return [
+        plus,
+        { name: 'method-name', icon: accessMarks[accessLevel!], text: name, tip: desc },
+        {
+          name: 'method-in-params',
+          text: params,
+          around: [' ( ', ' ) '],
+          tip: params,
+          maxWidth: style.width > 300 ? '66%' : '40%',
+        },
+        { name: 'method-out-params', text: ` :\u00a0${outParam ? outParam.type : 'void'}` },
+      ]
+    },
+    line: (row) => [accessChoice(row), text('name', '方法名'), text('returnType', '返回值类型', 60)],
+    restBefore: 'returnType',
+    rest: {
+      title: '编辑参数',
+      width: 200,
+      fields: (row) => [
+        ...switches({ isConst: '常量', isStatic: '静态', isFinal: '不可变' }, inInterface(row)),
+        {
+          key: 'inParams',
+          label: '',
+          kind: 'list',
+          fields: [text('name', '参数名'), text('type', '参数类型')],
+          newEntry: { name: 'name', type: 'string' },
+        },
+        remark,
+      ],
+    },
+    read: ({ otherParams }) => ({
+      ...otherParams,
+      inParams: clonePlain(otherParams!.inParams),
+      returnType: otherParams!.outParam?.type ?? '',
+    }),
+    typed: ['accessLevel', 'name', 'returnType'],
+    saveLine(row, { accessLevel, name, returnType, desc }, notify) {
+      const outParam = { name: '', ...row.member.outParam, type: returnType || 'void' }
+      row.update(accessLevel, name, outParam, undefined, desc, notify)
+    },
+    saveRest(row, { inParams, isStatic, isConst, isFinal }) {
+      row.updateInParams(inParams, false)
+      row.updateModifiers(isStatic, isConst, isFinal)
+    },
+  },
+}

@@ -1,0 +1,252 @@
+import {
+  AccessLevel,
+  type CodeLanguage,
+  ColumnModel,
+  FieldModel,
+  type IndexedColumn,
+  IndexModel,
+  mySqlColumnTypes,
+  mySqlIndexTypes,
+  NameConverter,
+  type SqlDialect,
+  TypeMappingRegistry,
+} from '@/codegen'
+import { clonePlain, FunctionType } from '@/model'
+import { LocaleUtil, t } from '@/plugins/locales'
+import { MemberNode } from '../MemberBoxNode'
+import type { FormField, FormValues, NodeKind } from '../NodeKind'
+import type { DbTableNode } from './databaseTable'
+import { moves, remark, switches, text } from './memberFields'
+
+type Length = ColumnModel['length']
+
+/** A row with a column of a table. */
+export class DbFieldNode extends MemberNode<ColumnModel> {
+  protected newMember() {
+    return new ColumnModel('', '', 'varchar')
+  }
+
+  get fieldData() {
+    return this.member
+  }
+
+  update(
+    code: string,
+    name: string,
+    type: string,
+    defaultValue?: string,
+    desc = '',
+    length: Length = 0,
+    notify = true,
+  ) {
+    this.change({ code, name, type, defaultValue, desc, length: length || 0 }, notify)
+  }
+
+  updateFlags(
+    permitNull = this.member.permitNull,
+    isPrimaryKey = false,
+    isForeignKey = false,
+    isAutoIncrement = false,
+    isZeroFill = false,
+    notify = true,
+  ) {
+    this.change({ permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill }, notify)
+  }
+
+  /** The column for an SQL generator: with the length that its type needs, and only with what its type can do. */
+  getLanguageModel(_dialect: SqlDialect): ColumnModel {
+    const column = clonePlain(this.member)
+    const { type, defaultValue } = column
+    const info = mySqlColumnTypes.find(({ typeName }) => typeName === type)
+    if (defaultValue && type.includes('char')) column.defaultValue = quoted(defaultValue)
+    column.length ||= info?.defaultLen ?? 0
+    column.isAutoIncrement &&= !!info?.enableAutoIncrement
+    return column
+  }
+
+  /** The column as a field of a class. */
+  languageFieldCodeData(language: CodeLanguage): FieldModel {
+    const { code, type, desc } = this.member
+    const name = NameConverter.convertToObjFieldName(code, language)
+    const fieldType = TypeMappingRegistry.getHandler(language, type).convert(type)
+    return new FieldModel(AccessLevel.PRIVATE, name, fieldType, desc, false, false, false)
+  }
+}
+
+/** A text as an SQL literal; one that is written as such already stays. */
+const quoted = (value: string) =>
+  /^'([^'\\]|''|\\.)*'$/.test(value) ? value : `'${value.replace(/['\\]/g, '$&$&')}'`
+
+/** A row with an index of a table. */
+export class DbIndexNode extends MemberNode<IndexModel> {
+  protected newMember() {
+    return new IndexModel()
+  }
+
+  get indexData() {
+    return this.member
+  }
+
+  update(name: string, code: string, type: string, fields: IndexedColumn[], desc = '', notify = true) {
+    this.change({ name, code, type, fields, desc }, notify)
+  }
+
+  updateFlags(isAsc?: boolean, isHash?: boolean, notify = true) {
+    this.change({ isAsc, isHash }, notify)
+  }
+
+  getLanuageModel(_dialect: SqlDialect): IndexModel {
+    return clonePlain(this.member)
+  }
+}
+
+// --- how they are shown and written
+
+/** Behind a type or a column; a 0 that was typed is shown. */
+const inBrackets = (length?: Length) => (length || length === '0' ? `(${length})` : '')
+/** A field is empty rather than 0. */
+const typedLength = (length?: Length) => length || ''
+
+const typeChoice: FormField = {
+  key: 'type',
+  label: '类型',
+  kind: 'choice',
+  options: mySqlColumnTypes.map(({ typeName }) => ({ value: typeName, label: typeName })),
+}
+const indexTypes = mySqlIndexTypes.map(({ typeName, typeValue }) => ({
+  value: typeValue,
+  label: t(typeName),
+}))
+const indexChoice: FormField = { key: 'type', label: '索引类型', kind: 'choice', options: indexTypes }
+const lengthField = text('length', '长度')
+
+export const databaseColumn: NodeKind<DbFieldNode> = {
+  functionType: FunctionType.DB_FIELD_NODE,
+  view: 'DbFieldNode',
+  make: (canvas, id) => new DbFieldNode(canvas, id),
+  seeThrough: true,
+  member: {
+    moves: moves<DbTableNode>({
+      top: (table, id) => table.topField(id),
+      up: (table, id) => table.upField(id),
+      down: (table, id) => table.downField(id),
+      bottom: (table, id) => table.bottomField(id),
+    }),
+    parts({ otherParams }) {
+      const { code, name, type, length, desc, isPrimaryKey, isForeignKey } = otherParams as ColumnModel
+      return [
+        { name: 'field-icon', icon: { name: 'access-public', colour: 'blue' }, width: '16px' },
+        { name: 'field-code', text: code, tip: desc, width: '25%' },
+        { name: 'field-name', text: name, tip: desc, width: '25%' },
+        { name: 'field-type', text: type + inBrackets(length), width: '60px' },
+        {
+          name: 'field-flags',
+          text: (isPrimaryKey ? '[PK]' : '') + (isForeignKey ? '[FK]' : ''),
+          width: '60px',
+        },
+      ]
+    },
+    line: () => [text('code', '字段编码', 80), text('name', '字段名', 80), typeChoice],
+    rest: {
+      title: '编辑',
+      width: 400,
+      fields: () => [
+        { ...text('code', '字段编码'), label: '编码' },
+        text('name', '字段名'),
+        { ...typeChoice, width: 86 },
+        { ...lengthField, beside: true },
+        text('defaultValue', '默认值'),
+        ...switches({
+          isPrimaryKey: '主键',
+          permitNull: '允许空值',
+          isForeignKey: '外键',
+          isZeroFill: '填充0',
+          isAutoIncrement: '自增',
+        }).map((flag) => ({ ...flag, half: true as const })),
+        remark,
+      ],
+    },
+    read: ({ otherParams }) => ({ ...otherParams, length: typedLength(otherParams!.length) }),
+    typed: ['code', 'name', 'type'],
+    saveLine: (row, { code, name, type, defaultValue, desc, length }, notify) =>
+      row.update(code, name, type, defaultValue, desc, length, notify),
+    saveRest: (row, { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill }) =>
+      row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill),
+  },
+}
+
+/** The columns of the table that an index stands in, by their names. */
+const columnsBeside = ({ currentContainerNode: table }: DbIndexNode) =>
+  (table as DbTableNode).fieldNodes.map(({ member: { code, name } }) => ({ value: code, label: name }))
+
+export const databaseIndex: NodeKind<DbIndexNode> = {
+  functionType: FunctionType.DB_INDEX_NODE,
+  view: 'DbIndexNode',
+  make: (canvas, id) => new DbIndexNode(canvas, id),
+  seeThrough: true,
+  member: {
+    moves: moves<DbTableNode>({
+      up: (table, id) => table.upIndex(id),
+      down: (table, id) => table.downIndex(id),
+    }),
+    parts({ otherParams }) {
+      const { code, name, type, fields, desc } = otherParams as IndexModel
+      const columns = fields.map(({ fieldCode, length }) => fieldCode + inBrackets(length)).join(', ')
+      return [
+        { name: 'index-icon', icon: { name: 'index-row', colour: 'green' }, width: '16px' },
+        { name: 'index-code', text: code, tip: desc, width: '25%' },
+        { name: 'index-name', text: name, tip: desc, width: '25%' },
+        { name: 'index-type', text: indexTypes.find(({ value }) => value === type)?.label, width: '60px' },
+        ...(fields.length
+          ? [
+              {
+                name: 'index-fields',
+                text: columns,
+                around: [' [ ', ' ] '] as [string, string],
+                tip: columns,
+              },
+            ]
+          : []),
+      ]
+    },
+    line: () => [
+      text('code', '索引编码'),
+      text('name', '索引名'),
+      { ...indexChoice, width: LocaleUtil.isChinese() ? 86 : 110 },
+    ],
+    rest: {
+      title: '编辑',
+      width: 400,
+      fields: (row) => [
+        text('name', '索引名'),
+        text('code', '索引编码'),
+        { ...indexChoice, width: 120 },
+        ...switches({ isAsc: '升序', isHash: 'Hash索引' }),
+        {
+          key: 'fields',
+          label: '字段',
+          kind: 'list',
+          fields: [
+            { key: 'fieldCode', label: '字段', kind: 'choice', options: columnsBeside(row), width: 80 },
+            { ...lengthField, width: 60 },
+          ],
+          newEntry: { fieldCode: '', length: '' },
+        },
+        remark,
+      ],
+    },
+    read: ({ otherParams }) => ({
+      ...otherParams,
+      fields: (otherParams as IndexModel).fields.map(({ fieldCode, length }) => ({
+        fieldCode,
+        length: typedLength(length),
+      })),
+    }),
+    typed: ['code', 'name'],
+    saveLine(row, { code, name, type, fields, desc }, notify) {
+      const columns = fields.map(({ fieldCode, length }: FormValues) => ({ fieldCode, length: length || 0 }))
+      row.update(name, code, type, columns, desc, notify)
+    },
+    saveRest: (row, { isAsc, isHash }) => row.updateFlags(isAsc, isHash),
+  },
+}

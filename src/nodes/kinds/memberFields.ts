@@ -1,0 +1,30 @@
+// Fields and buttons that the rows of classes and tables have in common.
+import type { FormField, RowMove } from '../NodeKind'
+
+export const text = (key: string, label: string, width?: number): FormField => ({
+  key,
+  label,
+  kind: 'text',
+  placeholder: label,
+  width,
+})
+
+export const switches = (labels: Record<string, string>, disabled = false): FormField[] =>
+  Object.entries(labels).map(([key, label]) => ({ key, label, kind: 'switch', disabled }))
+
+export const remark: FormField = { key: 'desc', label: '备注', kind: 'lines', placeholder: '备注' }
+
+const buttons = {
+  top: { label: '移至顶部', icon: 'to-front', up: true },
+  up: { label: '上移', icon: 'arrow-up', up: true },
+  down: { label: '下移', icon: 'arrow-down', up: false },
+  bottom: { label: '移至底部', icon: 'to-back', up: false },
+}
+
+/** The buttons that give a row another place among its like. */
+export const moves = <Box>(
+  by: Partial<Record<keyof typeof buttons, (box: Box, rowId: string) => void>>,
+): RowMove[] =>
+  (Object.keys(buttons) as (keyof typeof buttons)[]).flatMap((name) =>
+    by[name] ? { ...buttons[name], move: by[name] } : [],
+  )

@@ -1,0 +1,223 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { AccessLevel, ClassModelType, CodeLanguage, SqlDialect } from '@/codegen'
+import { type ContainerNodeData, NodeType, NodeTypeRegistry } from '@/model'
+import { toast } from '@/base/toast'
+import '@/libraries'
+import type { FlowNode } from './FlowNode'
+import { type ClassNode, DbTableNode } from './kinds'
+import type { MemberBoxNode } from './MemberBoxNode'
+import { TestCanvas } from './testCanvas'
+
+let canvas: TestCanvas
+beforeEach(() => (canvas = new TestCanvas()))
+
+const add = <Node extends FlowNode>(type: NodeType) => canvas.add<Node>(type, { x: 1000, y: 2000 })
+const addClass = () => add<ClassNode>(NodeType.CLASS_NODE)
+const rows = <Kept extends object>(box: MemberBoxNode<Kept>) =>
+  box.getCompositeItemNodes().map(({ data }) => {
+    const { x, y, width, height } = data.style
+    return [x - 1000, y - 2000, width, height].map((number) => Math.round(number * 10) / 10)
+  })
+const names = (nodes: { member: { name: string } }[]) => nodes.map(({ member }) => member.name)
+const lines = <Kept extends object>(box: MemberBoxNode<Kept>) =>
+  [...box.componentLines.values()].map(({ data }) => [
+    data.x,
+    Math.round(data.y * 10) / 10,
+    data.len,
+    data.color,
+  ])
+
+describe('a class', () => {
+  it('starts with sample members, fields above methods', () => {
+    const box = addClass()
+    expect(rows(box)).toEqual([30, 63.6, 97.2, 130.8, 164.4].map((y) => [0, y, 288, 33.6]))
+    expect(lines(box)).toEqual([[0, 65.2, 288, '#cacaca']])
+    expect(names(box.fieldNodes)).toEqual(['field1', 'field2'])
+    expect(box.methodNodes.map(({ member }) => member)).toMatchObject(
+      [1, 2, 3].map((number) => ({
+        name: `method${number}`,
+        inParams: [
+          { name: 'name1', type: 'string' },
+          { name: 'name2', type: 'string' },
+        ],
+        index: number - 1,
+      })),
+    )
+  })
+
+  it('grows and shrinks by its rows; the first and the last of a group share the room there is', () => {
+    const box = addClass()
+    const height = () => Math.round(box.data.style.height * 10) / 10
+    const [first, second] = box.fieldNodes
+    box.removeField(first.id)
+    expect(height()).toBe(166.4)
+    box.removeField(second.id)
+    expect([height(), rows(box)[0][3], lines(box)]).toEqual([166.4, 44.8, []])
+    const added = box.addField()
+    expect([height(), rows(box)[0][3], added.data.enableEdit]).toEqual([166.4, 33.6, true])
+    box.addField({ name: 'id' })
+    expect([height(), added.data.enableEdit, names(box.fieldNodes)]).toEqual([
+      200,
+      false,
+      ['fieldName', 'id'],
+    ])
+
+    for (const { id } of [...box.fieldNodes]) box.removeField(id)
+    for (const { id } of [...box.methodNodes]) box.removeMethod(id)
+    expect([canvas.nodes, box.classData.fieldNodeIds]).toEqual([[box], []])
+    const told = vi.spyOn(toast, 'info').mockImplementation(() => {})
+    expect([box.removeField('x'), told.mock.calls]).toEqual([false, [['没有字段可删除了！']]])
+    const left = height()
+    box.addMethod()
+    expect(rows(box)).toEqual([[0, 30, 288, left - 32]])
+  })
+
+  it('names its rows in the words of a language, but the classes of the drawing by their names', () => {
+    const box = addClass()
+    box.data.headerData!.title = 'UserOrder'
+    const [id, owner] = box.fieldNodes
+    id.update(AccessLevel.PRIVATE, 'orderId', 'bigint', '编号', false)
+    id.updateModifiers(false, false, true, true, false, true, false)
+    owner.update(AccessLevel.PUBLIC, 'owner', 'Registry')
+    box.addField({ name: 'cache', isTransient: true, isId: true, isSearched: true })
+
+    const code = box.generateCodeModel(CodeLanguage.JAVA, new Set(['Registry']))
+    expect(code).toMatchObject({ name: 'UserOrder', type: ClassModelType.CLASS, x: 1000, width: 290 })
+    expect(code.fields.map(({ type }) => type)).toEqual(['Long', 'Registry', 'String'])
+    expect(code.methods[0].inParams[0].type).toBe('String')
+
+    const table = box.generateSqlModel(SqlDialect.MySQL)
+    expect(table).toMatchObject({ code: 'user_order', engine: 'InnoDB', primaryFields: ['order_id'] })
+    expect(table.fields).toMatchObject([
+      { code: 'order_id', type: 'int', length: 0, permitNull: false, desc: '编号' },
+      { code: 'owner', type: 'varchar', length: 128, permitNull: true },
+    ])
+    expect(table.indexs).toMatchObject([
+      { code: 'i_order_id', type: 'unique', fields: [{ fieldCode: 'order_id' }] },
+    ])
+  })
+})
+
+describe('a table', () => {
+  it('has columns and indexes', () => {
+    const plain = add<DbTableNode>(NodeType.DB_TABLE_NODE)
+    expect(plain.fieldNodes.map(({ member }) => [member.code, member.name, member.type])).toEqual(
+      [1, 2, 3, 4].map((number) => [`code${number}`, `name${number}`, 'varchar']),
+    )
+    const before = plain.data.style.height
+    plain.addIndex()
+    expect(plain.data.style.height).toBe(before)
+    plain.addIndex()
+    expect(plain.data.style.height).toBeGreaterThan(before)
+    const indexed = add<DbTableNode>(NodeType.DB_TABLE_NODE_CONTAINS_INDEX)
+    expect(indexed.indexNodes.map(({ member }) => [member.code, member.fields])).toEqual([
+      ['i_code1', [{ fieldCode: 'code1' }]],
+      ['i_code2', [{ fieldCode: 'code1' }]],
+    ])
+  })
+
+  it('orders its columns', () => {
+    const warned = vi.spyOn(toast, 'warning').mockImplementation(() => {})
+    const table = add<DbTableNode>(NodeType.DB_TABLE_NODE)
+    const [one, two, three, four] = table.fieldNodes
+    const order = () => table.fieldNodes.map(({ member }) => [Number(member.code.at(-1)), member.index])
+    const as = (...numbers: number[]) => numbers.map((number, index) => [number, index])
+    table.topField(three.id)
+    expect(order()).toEqual(as(3, 1, 2, 4))
+    table.bottomField(one.id)
+    expect(order()).toEqual(as(3, 2, 4, 1))
+    table.upField(four.id)
+    table.downField(two.id)
+    expect(order()).toEqual(as(3, 4, 1, 2))
+    expect(table.tableData.fieldNodeIds).toEqual([three, four, one, two].map(({ id }) => id))
+    expect(rows(table).map(([, y]) => y)).toEqual([30, 62, 94, 126])
+
+    expect(warned).not.toHaveBeenCalled()
+    table.upField(three.id)
+    table.bottomField(two.id)
+    table.downIndex('x')
+    expect(warned.mock.calls.flat()).toEqual([
+      '已经处于最顶部，无法继续上移了!',
+      '已经处于最底部，无法继续下移了!',
+      '未找到该索引id:x',
+    ])
+  })
+
+  it('says what its columns are in SQL', () => {
+    const table = add<DbTableNode>(NodeType.DB_TABLE_NODE_CONTAINS_INDEX)
+    const [text, number, written] = table.fieldNodes
+    text.update('a', 'A', 'varchar', "it's")
+    text.updateFlags(undefined, true, false, true)
+    number.update('b', 'B', 'int', '0', '', '11')
+    number.updateFlags(false, false, false, true)
+    written.update('c', 'C', 'char', "'x'")
+    const model = table.generateSqlModel(SqlDialect.MySQL)
+    expect(model).toMatchObject({ engine: 'InnoDB', charset: 'utf8', primaryFields: ['a'] })
+    expect(model.fields).toMatchObject([
+      { defaultValue: "'it''s'", length: 128, isAutoIncrement: false, permitNull: true },
+      { defaultValue: '0', length: '11', isAutoIncrement: true, permitNull: false },
+      { defaultValue: "'x'" },
+    ])
+    expect(table.generateCodeModel(CodeLanguage.JS)).toMatchObject({
+      name: 'Table',
+      fields: [{ name: 'a', type: 'string', accessLevel: 'PRIVATE' }, { type: 'number' }, {}],
+    })
+  })
+
+  it('is made from a class, and a class from it, at its place', () => {
+    const record = (type: NodeType) => NodeTypeRegistry.get(type)!.deepClone() as ContainerNodeData
+    const source = addClass()
+    source.data.headerData!.title = 'OrderItem'
+    source.fieldNodes[0].updateModifiers(false, false, false, true, false, true)
+    const before = canvas.save()
+
+    const table = new DbTableNode(canvas)
+    table.initFromModel(record(NodeType.DB_TABLE_NODE), source.generateSqlModel(SqlDialect.MySQL))
+    canvas.addNode(table)
+    expect(table.data.style).toMatchObject({ x: 1000, y: 2000, width: 290, height: 200 })
+    expect(table.tableData).toMatchObject({
+      name: 'OrderItem',
+      code: 'order_item',
+      fieldCount: 2,
+      indexCount: 1,
+    })
+    expect(table.fieldNodes[0].member).toMatchObject({ code: 'field1', isPrimaryKey: true })
+    expect(rows(table)).toHaveLength(3)
+
+    canvas.removeNode(table.id)
+    expect(canvas.save()).toBe(before)
+  })
+})
+
+it.each([NodeType.CLASS_NODE, NodeType.DB_TABLE_NODE_CONTAINS_INDEX])(
+  'type %d comes back from an undo, and from a file, with the same rows in the same order',
+  (type) => {
+    const box = add<ClassNode | DbTableNode>(type)
+    const before = canvas.save()
+    const ids = () => box.getCompositeItemNodes().map(({ id }) => id)
+    const first = ids()
+
+    box.addField()
+    box.downField(first[0])
+    box.removeField(first[1])
+    box.toggleCollapse()
+    const [after, left] = [canvas.save(), ids()]
+    canvas.restore(before)
+    expect([canvas.save(), ids()]).toEqual([before, first])
+    canvas.restore(after)
+    expect([canvas.save(), ids()]).toEqual([after, left])
+
+    const opened = new TestCanvas()
+    opened.restore(after)
+    expect(opened.save()).toBe(after)
+  },
+)
+
+it('rows that a file names but does not hold are given up', () => {
+  const box = addClass()
+  const saved = JSON.parse(canvas.save())
+  const gone = box.fieldNodes[0].id
+  canvas.restore(JSON.stringify(saved.filter(({ id }: { id: string }) => id !== gone)))
+  expect([box.classData.fieldCount, rows(box).length]).toEqual([1, 4])
+  expect(rows(box)[3]).toEqual([0, 156, 288, 42])
+})
