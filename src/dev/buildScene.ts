@@ -1,0 +1,115 @@
+// Draws a scene of src/templates/scenes with the editor's own commands.
+import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { AnchorPosition } from '@/geometry'
+import type { ConnectorSpecification } from '@/lines'
+import { AnchorPositionType, type ContainerNodeData, DiagramType, NodeType } from '@/model'
+import { vendorIcons } from '@/model/vendorIcons'
+import { CompositeNode, type FlowNode, TreeNode } from '@/nodes'
+import { mergeOptions } from '@/base/merge'
+import type { Scene, SceneBranch, SceneLine, SceneNode } from '@/templates/scenes/scene'
+
+/** A canvas of the scene's kind, still empty: `drawScene` fills it once it is in the page. */
+export const canvasFor = ({ kind, canvasKind = kind }: Scene): DrawCanvas =>
+  FlowFactory.factory.createHistoryCanvas(undefined, DiagramType[canvasKind])
+
+export function drawScene(canvas: DrawCanvas, scene: Scene) {
+  const { title, size, look, lineLook, sketch, nodes, lines = [] } = scene
+  canvas.updateTitle(title)
+  canvas.setSize(...size)
+  mergeOptions(look, canvas.viewExtData.nodeStyle, true)
+  if (lineLook) canvas.updateLineOptions(lineLook)
+  if (sketch) canvas.viewExtData.sketch = sketch
+  const drawn = new Map(Object.entries(nodes).map(([name, node]) => [name, drawNode(canvas, node)]))
+  for (const line of lines) drawLine(canvas, drawn, line)
+}
+
+const typeOf = (name: string): NodeType => {
+  const type =
+    NodeType[name as keyof typeof NodeType] ?? vendorIcons.find(({ member }) => member === name)?.type
+  if (type === undefined) throw new Error(`There is no node type ${name}`)
+  return type
+}
+
+function drawNode(
+  canvas: DrawCanvas,
+  { type, at: [x, y], size, text, look, header, items, branches }: SceneNode,
+) {
+  const node = canvas.factory.createCommonFlowNode(canvas, typeOf(type))
+  const { data } = node
+  Object.assign(data.style, { x, y }, size && { width: size[0], height: size[1] })
+  mergeOptions(look, data.style, true)
+  if (text !== undefined) data.content = text
+  mergeOptions(header, (data as ContainerNodeData).headerData)
+  if (items && node instanceof CompositeNode) {
+    const [first] = items
+    Object.assign(node.compositeNodeData.otherParams, {
+      size: items.length,
+      rowSize: items.length,
+      colSize: first.length,
+    })
+  }
+  canvas.addNode(node, false)
+  if (items && node instanceof CompositeNode) nameItems(node, items.flat())
+  if (branches && node instanceof TreeNode) {
+    addBranches(node, branches)
+    node.layOutTree()
+  }
+  return node
+}
+
+/** Lanes have their title in a header, other items in themselves. */
+function nameItems(node: CompositeNode, texts: readonly string[]) {
+  node.getCompositeItemNodes().forEach(({ data }, i) => {
+    if (data.headerData) data.headerData.title = texts[i]
+    else data.content = texts[i]
+  })
+}
+
+function addBranches(parent: TreeNode, branches: readonly SceneBranch[]) {
+  for (const branch of branches) {
+    const grown: [string, readonly SceneBranch[]][] =
+      typeof branch === 'string' ? [[branch, []]] : Object.entries(branch)
+    for (const [text, inner] of grown) {
+      const child = parent.addChildNodeLast() as TreeNode
+      child.data.content = text
+      addBranches(child, inner)
+    }
+  }
+}
+
+const sides = {
+  left: AnchorPosition.LEFT_MIDDLE,
+  right: AnchorPosition.RIGHT_MIDDLE,
+  top: AnchorPosition.TOP_MIDDLE,
+  bottom: AnchorPosition.BOTTOM_MIDDLE,
+}
+
+function drawLine(canvas: DrawCanvas, nodes: Map<string, FlowNode>, [from, to, label, look]: SceneLine) {
+  const [source, target] = [endOf(nodes, from), endOf(nodes, to)]
+  const ends = { sourceConnector: source.dot, targetConnector: target.dot }
+  const line = canvas.addConnectLine(source.node.id, target.node.id, ends)
+  if (!line) throw new Error(`The line from ${from} to ${to} was refused`)
+  line.updateStyle({
+    ...canvas.viewExtData.lineOptions,
+    ...look,
+    ...(label && { descInfo: { ...look?.descInfo, middleDesc: label } }),
+  })
+}
+
+/** The node and the dot that "name.side@place" stands for. */
+function endOf(nodes: Map<string, FlowNode>, end: string): { node: FlowNode; dot?: ConnectorSpecification } {
+  const [name, side, place] = end.split(/[.@]/)
+  const node = nodes.get(name)
+  if (!node) throw new Error(`No node is called ${name}`)
+  if (!side) return { node }
+  if (!(side in sides)) throw new Error(`${end}: a node has no side ${side}`)
+  if (!place) return { node, dot: [AnchorPositionType.BORDER_RELATIVE, sides[side as keyof typeof sides]] }
+  const { x, y, width, height } = node.data.style
+  const dot = {
+    left: [0, ((Number(place) - y) / height) * 100],
+    right: [100, ((Number(place) - y) / height) * 100],
+    top: [((Number(place) - x) / width) * 100, 0],
+    bottom: [((Number(place) - x) / width) * 100, 100],
+  }[side] as [number, number]
+  return { node, dot: [AnchorPositionType.CURSOR_CHOOSE, dot] }
+}
