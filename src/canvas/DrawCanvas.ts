@@ -39,8 +39,10 @@ import * as lineWiring from './lineWiring'
 import * as lookup from './lookup'
 import * as nodeCommands from './nodeCommands'
 import * as nodeLines from './nodeLines'
+import * as openDocument from './openDocument'
 import * as paperSize from './paperSize'
 import { watchCanvas } from './reactions'
+import * as removal from './removal'
 import * as rotateFlag from './rotateFlag'
 import * as rotation from './rotation'
 import * as saving from './saving'
@@ -55,6 +57,8 @@ import { WatermarkManager } from './watermark'
 
 // Every function that these modules export is a method of the canvas.
 const families = [
+  openDocument,
+  removal,
   fullScreen,
   smallPictures,
   paperSize,
@@ -85,6 +89,8 @@ const families = [
 // eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging -- assigned at the end of the file
 export interface DrawCanvas
   extends
+    Commands<typeof openDocument>,
+    Commands<typeof removal>,
     Commands<typeof fullScreen>,
     Commands<typeof smallPictures>,
     Commands<typeof paperSize>,

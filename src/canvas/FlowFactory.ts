@@ -9,10 +9,13 @@ import { CanvasDataCacheManager, openedElsewhere } from './CanvasDataCacheManage
 import type { DrawingDocument } from './documentTypes'
 import { DrawCanvas } from './DrawCanvas'
 import { heldDrawings, holdDrawings } from './heldDrawings'
+import { pushState } from './history'
 import './kinds'
 import { copyNode, createNode, recoverNode } from './nodeFactory'
+import { recoverDataFromJsonObj } from './openDocument'
 import { canvasClasses } from './registry'
 import { rekeyDrawing } from './rekeyDrawing'
+import { store } from './saving'
 import { tellSelection } from './selection'
 import { UserComponentManager } from './UserComponentManager'
 
@@ -78,7 +81,7 @@ export class FlowFactory {
     pkgName?: string,
   ): DrawCanvas {
     const ready = (canvas: DrawCanvas) => {
-      canvas.store(canvas.pushState())
+      store(canvas, pushState(canvas))
       toast.success(t('新建画布成功，开始您的设计吧!'))
     }
     return this.register(this.makeCanvas(kind, ready, undefined, name, width, height, pkgName))
@@ -110,7 +113,7 @@ export class FlowFactory {
     const read = (canvas: DrawCanvas) => {
       const { unread } = canvas
       canvas.unread = undefined
-      if (unread) void canvas.recoverDataFromJsonObj(unread, emit, copy, loaded)
+      if (unread) void recoverDataFromJsonObj(canvas, unread, emit, copy, loaded)
     }
     const id = !copy && isDrawingId(document?.id) ? document.id : undefined
     const own = document?.data?.viewData?.diagramType

@@ -6,6 +6,7 @@ import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { FlowGroup } from './FlowGroup'
 import { appendTo } from './indexedList'
 import { findNodeById } from './lookup'
+import { plainAddNode } from './nodeCommands'
 
 // The steps in which stored content becomes living content, for the reader and for undo.
 
@@ -13,7 +14,7 @@ export function addStoredNode(canvas: DrawCanvas, { id, name, data }: StoredNode
   if (findNodeById(canvas, id)) return undefined
   const node = canvas.factory.recoverFromExistsNode(id, canvas, readNodeData(data))
   node.name = name
-  canvas.plainAddNode(node)
+  plainAddNode(canvas, node)
   return node
 }
 

@@ -10,6 +10,7 @@ import { FlowGroup, newGroupId } from './FlowGroup'
 import { highestLayer } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
 import { rekeyDrawing } from './rekeyDrawing'
+import { plainRemoveGroup, plainRemoveLine, plainRemoveNode, removeNode } from './removal'
 import { getPlainSelectedNodes, hasSelected, selectLineById, selectNodes, unselectAll } from './selection'
 
 /** How far copies lie beside what was copied. */
@@ -93,24 +94,24 @@ export function cutSelected(canvas: DrawCanvas): boolean {
   const nodes = getPlainSelectedNodes(canvas, true)
   const groups = [...canvas.data.selectedGroups]
   const lines = [...canvas.data.selectConnectors]
-  if (!canvas.copySelected('剪切成功!')) return false
-  for (const group of groups) canvas.plainRemoveGroup(group)
-  for (const { id } of nodes) canvas.plainRemoveNode(id)
-  for (const { id } of lines) canvas.plainRemoveLine(id)
+  if (!copySelected(canvas, '剪切成功!')) return false
+  for (const group of groups) plainRemoveGroup(canvas, group)
+  for (const { id } of nodes) plainRemoveNode(canvas, id)
+  for (const { id } of lines) plainRemoveLine(canvas, id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
 
 export function cutNode(canvas: DrawCanvas, nodeId: string): boolean {
-  if (!canvas.copyCurrentNode(nodeId)) return false
-  canvas.removeNode(nodeId)
+  if (!copyCurrentNode(canvas, nodeId)) return false
+  removeNode(canvas, nodeId)
   return true
 }
 
 export function cutGroup(canvas: DrawCanvas, groupId: string): boolean {
-  if (!canvas.copyCurrentGroup(groupId)) return false
+  if (!copyCurrentGroup(canvas, groupId)) return false
   const group = canvas.data!.groups.find(({ id }) => id === groupId)!
-  canvas.plainRemoveGroup(group.getRootGroup())
+  plainRemoveGroup(canvas, group.getRootGroup())
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }

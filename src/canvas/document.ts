@@ -8,7 +8,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { textOf } from './keptTexts'
 import { layerDefaults } from './lineDefaults'
-import { openDocument } from './openDocument'
+import { updateLineConfig } from './lineWiring'
 import { updateSmallPreviewImg } from './smallPictures'
 import { Snapshot } from './Snapshot'
 import { setZoom } from './viewport'
@@ -21,7 +21,7 @@ export function snapshot(canvas: DrawCanvas): Snapshot {
   const before = stateManager.currentState()?.parts
   return new Snapshot({
     id: canvas.id,
-    ...canvas.viewTexts(),
+    ...viewTexts(canvas),
     status: data?.status ?? 0,
     nodes: textsOf(toRaw(data?.nodes) ?? [], textOf, before?.nodes),
     connectors: textsOf(toRaw(data?.connectors) ?? [], textOf, before?.connectors),
@@ -66,42 +66,14 @@ function storedView({ viewData, viewExtData, smallPreviewImgUrl, lastMode }: Dra
 
 /** The drawing document as text: what is stored, exported and handed on. */
 export function generateExportData(canvas: DrawCanvas): string {
-  return canvas.snapshot().text
+  return snapshot(canvas).text
 }
 
 export function generateExportObjectData(canvas: DrawCanvas): DrawingDocument {
-  return JSON.parse(canvas.generateExportData())
+  return JSON.parse(generateExportData(canvas))
 }
 
 // --- reading
-
-/**
- * Opens a document in this canvas, in place of what it shows. With `emit` the drawing is then stored and undoable;
- * with `copy` all that is in it gets fresh ids. Answers whether it was opened.
- */
-export function recoverDataFromJsonObj(
-  canvas: DrawCanvas,
-  document: unknown,
-  emit = true,
-  copy = false,
-  loaded?: (canvas: DrawCanvas) => void,
-): Promise<boolean> {
-  return openDocument(canvas, document, { emit, copy, loaded })
-}
-
-/** Makes every node what its record says: a start and an end of lines, or not. */
-export function updateSourceAndTargets(canvas: DrawCanvas): void {
-  for (const node of canvas.data?.nodes ?? []) {
-    node.enableTarget()
-    node.enableSource()
-  }
-}
-
-/** Hides the lines of hidden nodes. */
-export function hideLineByHideNodes(canvas: DrawCanvas): void {
-  const hidden = canvas.data?.nodes.filter(({ data }) => data.hide).map(({ id }) => id)
-  if (hidden?.length) canvas.lineLineInstance?.showOrHideNodeRelativeLines(false, ...hidden)
-}
 
 /** Takes view settings, as read; reports no change. */
 export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void {
@@ -111,7 +83,7 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   viewData.pkgName = view.pkgName
   if (view.diagramType && view.diagramType !== viewData.diagramType) {
     viewData.diagramType = view.diagramType
-    canvas.updateLineConfig(layerDefaults(view.diagramType))
+    updateLineConfig(canvas, layerDefaults(view.diagramType))
   }
   viewData.width = view.width || canvasViewDefaults.width
   viewData.height = view.height || canvasViewDefaults.height
@@ -123,7 +95,7 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   if (view.sketch) viewExtData.sketch = view.sketch
   if (view.nodeStyle) viewExtData.nodeStyle = view.nodeStyle
   if (view.lineOptions) viewExtData.lineOptions = view.lineOptions
-  canvas.updateLineConfig()
+  updateLineConfig(canvas)
   // A preview stays one; elsewhere the two passing modes have nothing to return to.
   if (view.mode !== undefined && viewData.mode !== CanvasMode.PREVIEW) {
     canvas.updateMode(
@@ -143,16 +115,11 @@ function exportDrawing(canvas: DrawCanvas, fileName?: string): void {
     canvas,
     () => {
       const name = `${fileName || canvas.viewData.name || 'process'}.zorva`
-      ExportUtil.download(name, ExportUtil.stringToJsonBlob(canvas.generateExportData()))
+      ExportUtil.download(name, ExportUtil.stringToJsonBlob(generateExportData(canvas)))
       canvas.viewData.exporting = false
     },
     0.8,
   )
-}
-
-/** Lets the user pick a drawing file and opens it in this canvas, which keeps its id. */
-export function importExists(canvas: DrawCanvas): void {
-  ExportUtil.uploadJsonFile((document) => void canvas.recoverDataFromJsonObj(document, true, true))
 }
 
 export { exportDrawing as export }

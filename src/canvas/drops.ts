@@ -8,6 +8,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
 import { findNodeById } from './lookup'
+import { addNode } from './nodeCommands'
 import { selectNewNode } from './selection'
 import { canvasPoint } from './viewport'
 
@@ -24,7 +25,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   style.y = hangs ? y : y - style.height / 2
   // A line that waits for its end node waits for one picked from the grid.
   canvas.autoConnectEndNode = false
-  canvas.addNode(node)
+  addNode(canvas, node)
   selectNewNode(canvas, node)
   return node
 }

@@ -57,7 +57,7 @@ export function onCanvasMultiSelect(
       if (!event.ctrlKey && !event.metaKey && !event.shiftKey) unselectAll(canvas)
       const left = start.x + Math.min(0, width)
       const top = start.y + Math.min(0, height)
-      canvas.tagInAreaSelectedNode(left, top, left + Math.abs(width), top + Math.abs(height))
+      tagInAreaSelectedNode(canvas, left, top, left + Math.abs(width), top + Math.abs(height))
     },
   })
   return true

@@ -1,7 +1,6 @@
 import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { ConfirmHelper } from '@/base/confirm'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowGroup } from './FlowGroup'
@@ -27,7 +26,7 @@ export function canGroup(canvas: DrawCanvas): boolean {
 }
 
 export function selectedToGroup(canvas: DrawCanvas): void {
-  if (!canvas.canGroup()) return
+  if (!canGroup(canvas)) return
   const { groups, selectedGroups } = canvas.data!
   const members = [getPlainSelectedNodes(canvas, true), [...selectedGroups]] as const
   // Selected anew, the members show that they are in a group.
@@ -49,10 +48,10 @@ export function cancelGroup(canvas: DrawCanvas, groupId: string): void {
 }
 
 export function cancelSelectedGroup(canvas: DrawCanvas): void {
-  for (const group of [...(canvas.data?.selectedGroups ?? [])]) canvas.cancelGroup(group.id)
+  for (const group of [...(canvas.data?.selectedGroups ?? [])]) cancelGroup(canvas, group.id)
 }
 
-function dropGroups({ data }: DrawCanvas, dropped: FlowGroup[]) {
+export function dropGroups({ data }: DrawCanvas, dropped: FlowGroup[]) {
   for (const group of dropped) {
     group.clear()
     const index = data!.groups.indexOf(group)
@@ -61,37 +60,6 @@ function dropGroups({ data }: DrawCanvas, dropped: FlowGroup[]) {
 }
 
 // --- deleting
-
-/** Deletes a group with its members. For a nested group the user is asked whether all around it may go. */
-export function removeGroup(canvas: DrawCanvas, groupId: string): boolean {
-  const group = canvas.data?.groups.find(({ id }) => id === groupId)
-  if (!group) return false
-  const remove = () => {
-    if (canvas.closed) return
-    canvas.plainRemoveGroup(group.getRootGroup())
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  }
-  if (group.inGroup) {
-    void ConfirmHelper.operationConfirm('该分组包含多个子分组，确定全部删除？', remove)
-    return false
-  }
-  remove()
-  return true
-}
-
-/** Takes a group off the canvas, with its members and sub-groups; announces nothing. */
-export function plainRemoveGroup(canvas: DrawCanvas, group: FlowGroup): void {
-  const nodes = group.getAllNodes()
-  dropGroups(canvas, [group, ...group.getAllGroups()])
-  for (const { id } of nodes) canvas.plainRemoveNode(id)
-}
-
-export function removeSelectedGroup(canvas: DrawCanvas): boolean {
-  const groups = [...(canvas.data?.selectedGroups ?? [])]
-  for (const group of groups) canvas.plainRemoveGroup(group)
-  if (groups.length) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  return groups.length > 0
-}
 
 /** Takes a node out of its group. One member alone is no group: it joins the group around, if there is one. */
 export function leaveGroup(canvas: DrawCanvas, node: FlowNode): void {

@@ -2,18 +2,21 @@ import { sortAs, type Texts } from '@/lines'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
+import { snapshot, updateViewData, viewTexts } from './document'
 import type { StoredConnector, StoredNode } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { removeFrom } from './indexedList'
 import { textOf } from './keptTexts'
 import { findNodeById, getLineById } from './lookup'
+import { plainRemoveSingleNode } from './removal'
 import { updateRotateFlagPos } from './rotateFlag'
+import { store } from './saving'
 import { unSelectLineById } from './selection'
 import { Snapshot } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
 export function pushState(canvas: DrawCanvas, amend = false): Snapshot {
-  const state = canvas.snapshot()
+  const state = snapshot(canvas)
   if (amend) canvas.stateManager.amend(state)
   else canvas.stateManager.push(state)
   return state
@@ -34,8 +37,8 @@ function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, 
       toast.info(t(atEnd))
       return
     }
-    canvas.updateCanvasData(state)
-    canvas.store(new Snapshot({ ...state.parts, ...canvas.viewTexts() }))
+    updateCanvasData(canvas, state)
+    store(canvas, new Snapshot({ ...state.parts, ...viewTexts(canvas) }))
   }
 }
 
@@ -47,9 +50,9 @@ export function updateStateMaxStep(canvas: DrawCanvas, depth: number): void {
 export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
   const { settings, nodes, connectors, groups, lines } = state.parts
   canvas.build(() => {
-    const now = canvas.snapshot().parts
+    const now = snapshot(canvas).parts
     if (now.settings !== settings) {
-      canvas.updateViewData({ ...JSON.parse(settings), scale: canvas.viewData.scale })
+      updateViewData(canvas, { ...JSON.parse(settings), scale: canvas.viewData.scale })
     }
     const changed = restoreNodes(canvas, now.nodes, nodes)
     if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
@@ -65,7 +68,7 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   const gone = [...now.keys()].filter((id) => !target.has(id))
   const changed = [...target].filter(([id, text]) => now.get(id) !== text)
   // One by one: what a container held stays, unless it is gone as well.
-  for (const id of gone) canvas.plainRemoveSingleNode(id, false)
+  for (const id of gone) plainRemoveSingleNode(canvas, id, false)
   for (const [id, text] of changed) {
     const stored: StoredNode = JSON.parse(text)
     const node = findNodeById(canvas, id)

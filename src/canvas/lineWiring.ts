@@ -8,8 +8,8 @@ import {
   type LineListener,
   type SvgConnectorLine,
 } from '@/lines'
-import { drawnOutline } from '@/nodes'
 import { CanvasMode, clonePlain, diagramTypeNames, LineEventType, type LineOptions, NodeEvent } from '@/model'
+import { drawnOutline } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { EditorSettings } from '@/base/settings'
@@ -21,7 +21,7 @@ import { editLabel } from './labelEditor'
 import { getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
 import { colorAt, findNodeById, getLineById } from './lookup'
-import { selectLineById, unSelectedAllLines, unSelectLineById } from './selection'
+import { selectLineById, unSelectLineById } from './selection'
 import { keepInView } from './viewport'
 
 // --- the layer
@@ -47,7 +47,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     boxOf,
     colorAt: (point) => colorAt(canvas, point),
   })
-  canvas.initLineLineEventListeners()
+  initLineLineEventListeners(canvas)
 }
 
 type Reaction = (canvas: DrawCanvas, event: LineEvent) => unknown
@@ -88,13 +88,13 @@ export function updateLineConfig(canvas: DrawCanvas, options: LineCanvasOptions 
 /** Changes the look of the canvas's new lines. */
 export function updateLineOptions(canvas: DrawCanvas, patch: LineOptions): void {
   mergeOptions(clonePlain(patch), canvas.viewExtData.lineOptions, true)
-  canvas.updateLineConfig()
+  updateLineConfig(canvas)
 }
 
 /** New lines take the look of this one. */
 export function applyLineOptions(canvas: DrawCanvas, lineId: string): void {
   const line = getLineById(canvas, lineId)
-  if (line) canvas.updateLineOptions(line.data.style)
+  if (line) updateLineOptions(canvas, line.data.style)
 }
 
 // --- reactions to the layer; an answer of true cancels what the layer would do itself
@@ -241,7 +241,7 @@ export function addLine(
   lineOptions?: LineOptions,
   position?: { x: number; y: number },
 ): void {
-  if (lineOptions) canvas.updateLineOptions(lineOptions)
+  if (lineOptions) updateLineOptions(canvas, lineOptions)
   const layer = canvas.lineLineInstance
   if (!layer || !canvas.data) return
   const { x: left, y: top } = position ?? canvas.viewExtData.cursorPos
@@ -271,30 +271,6 @@ export function addConnectLine(
   )
   announceNow(canvas)
   return line ? getLineById(canvas, line.id) : null
-}
-
-export function plainRemoveLine(canvas: DrawCanvas, lineId: string): boolean {
-  if (!canvas.data) return false
-  unSelectLineById(canvas, lineId)
-  const connector = removeFrom(canvas.data.connectors, lineId)
-  connector?.remove()
-  return !!connector
-}
-
-export function removeLineById(canvas: DrawCanvas, lineId: string, emit = true): boolean {
-  const removed = canvas.plainRemoveLine(lineId)
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  return removed
-}
-
-/** Deletes the selected lines; one whose label is being edited stays. */
-export function removeSelectedLine(canvas: DrawCanvas): boolean {
-  const lines = [...(canvas.data?.selectConnectors ?? [])]
-  if (!lines.length) return false
-  unSelectedAllLines(canvas)
-  for (const line of lines) if (!line.data.enableEdit) canvas.plainRemoveLine(line.id)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  return true
 }
 
 // --- labels

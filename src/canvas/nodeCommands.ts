@@ -7,17 +7,12 @@ import { alignHorizontalCenter, alignVerticalCenter } from './align'
 import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
-import { appendTo, removeFrom, replaceIn } from './indexedList'
+import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
-import {
-  getPlainSelectedNodes,
-  selectNewNode,
-  selectNode,
-  unSelectedAllNodes,
-  unSelectNode,
-} from './selection'
+import { plainRemoveSingleNode } from './removal'
+import { selectNewNode, selectNode, unSelectNode } from './selection'
 import { keepInView } from './viewport'
 
 const sampleFormula = [
@@ -47,7 +42,7 @@ export function plainAddNode(canvas: DrawCanvas, node: FlowNode): void {
 export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNode {
   if (!canvas.data || !node.data) return node
   if (!node.data.style.zIndex && !node.data.isCompositeItem) node.data.style.zIndex = highestLayer(canvas) + 1
-  canvas.plainAddNode(node)
+  plainAddNode(canvas, node)
   if (node instanceof CompositeNode) node.initItems()
   if (node.newCreate) {
     node.newCreate = false
@@ -98,7 +93,7 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
   }
   keepInView(canvas, data.style)
   node.updateImageStyle()
-  canvas.addNode(node)
+  addNode(canvas, node)
   selectNewNode(canvas, node)
   return node
 }
@@ -114,7 +109,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     if (node instanceof FlowContainerNode) {
       if (node.data.collapse) node.toggleCollapse(false, false)
       if (!isSameKind(node.data, template)) {
-        for (const item of [...node.getCompositeItemNodes()]) canvas.plainRemoveSingleNode(item.id)
+        for (const item of [...node.getCompositeItemNodes()]) plainRemoveSingleNode(canvas, item.id)
       }
     }
     const next = canvas.factory.createCommonFlowNodeWidthData(canvas, recordAsType(node.data, template))
@@ -176,70 +171,6 @@ function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
 }
 
 // --- removing
-
-/** Takes one node off the canvas; what a container holds stays. */
-export function plainRemoveSingleNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
-  const node = findNodeById(canvas, nodeId)
-  if (!canvas.data || !node) return false
-  unSelectNode(canvas, nodeId)
-  if (withLines) canvas.plainRemoveNodeRelativeLines(nodeId)
-  const { rotate } = canvas.viewExtData
-  if (rotate.rotateSelectedNode === node) {
-    rotate.showRotate = false
-    rotate.rotateSelectedNode = undefined
-  }
-  if (node instanceof FlowContainerNode) {
-    for (const child of [...node.getNodes()]) node.removeNode(child.id, false)
-  }
-  canvas.leaveGroup(node)
-  removeFrom(canvas.data.nodes, nodeId)
-  if (canvas.lineLineInstance?.getElement(nodeId)) canvas.lineLineInstance.removeElement(nodeId)
-  canvas.viewData.nodes.delete(nodeId)
-  node.destroy()
-  return true
-}
-
-/** Takes a node off the canvas and, with a container, everything in it. */
-export function plainRemoveNode(canvas: DrawCanvas, nodeId: string, withLines = true): boolean {
-  const node = findNodeById(canvas, nodeId)
-  if (!node) return false
-  if (node instanceof FlowContainerNode) {
-    for (const inner of node.getAllSubNodes()) canvas.plainRemoveSingleNode(inner.id, withLines)
-  }
-  return canvas.plainRemoveSingleNode(nodeId, withLines)
-}
-
-/** Takes every node off the canvas at once. */
-export function clearNodes({ data, viewData }: DrawCanvas): void {
-  if (!data) return
-  const nodes = [...data.nodes]
-  data.nodes.length = 0
-  data.selectNodes.length = 0
-  viewData.nodes.clear()
-  for (const node of nodes) node.destroy()
-}
-
-export function removeNode(canvas: DrawCanvas, nodeId: string, emit = true, withLines = true): boolean {
-  const removed = canvas.plainRemoveNode(nodeId, withLines)
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  return removed
-}
-
-export function plainRemoveNodeRelativeLines(canvas: DrawCanvas, nodeId: string): FlowConnector[] {
-  const lines = getNodeRelativeLines(canvas, nodeId)
-  for (const line of lines) canvas.plainRemoveLine(line.id)
-  return lines
-}
-
-/** Deletes the selected nodes; a node whose text is being edited stays. */
-export function removeSelectedNode(canvas: DrawCanvas): boolean {
-  const nodes = getPlainSelectedNodes(canvas, true)
-  if (!nodes.length) return false
-  unSelectedAllNodes(canvas)
-  for (const node of nodes) if (!node.data.enableEdit) canvas.plainRemoveNode(node.id)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  return true
-}
 
 // --- line ends and anchors of one node
 

@@ -6,11 +6,15 @@ import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import { checkDocument, type CheckedDrawing } from './checkDocument'
+import { snapshot, updateViewData } from './document'
 import type { DrawingDocument, StoredConnector } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
+import { ExportUtil } from './ExportUtil'
+import { pushState } from './history'
 import { findNodeById } from './lookup'
 import { setSize } from './paperSize'
 import { typeLoaders } from './registry'
+import { store } from './saving'
 
 interface OpenOptions {
   /** The drawing is stored and undoable once it is open. */
@@ -51,7 +55,7 @@ export async function openDocument(
     toast.warning(t('历史数据异常，导入失败！'))
     viewData.imported = true
     // What was changed while the document was loading.
-    if (canvas.data?.nodes.length) canvas.store()
+    if (canvas.data?.nodes.length) store(canvas)
     // The stored text is not overwritten by the empty canvas that stands in for it.
     else if (!CanvasDataCacheManager.keepAside(canvas.id)) canvas.updateMode(CanvasMode.PREVIEW)
     return false
@@ -62,7 +66,7 @@ export async function openDocument(
     canvas.stateManager.reset()
     // After the drawing has been shown. A stored one that was only opened stays as it is, and so does its file.
     canvas.later(() => {
-      canvas.pushState()
+      pushState(canvas)
       if (!opening || copy || !LocalStore.has(canvas.id)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     }, 50)
   }
@@ -87,7 +91,7 @@ const loadsFor = (types: ReadonlySet<NodeType>) =>
 
 function replaceContent(canvas: DrawCanvas, drawing: CheckedDrawing, copy: boolean) {
   const before =
-    canvas.data?.nodes.length || canvas.data?.connectors.length ? canvas.snapshot().text : undefined
+    canvas.data?.nodes.length || canvas.data?.connectors.length ? snapshot(canvas).text : undefined
   try {
     fill(canvas, drawing, copy)
   } catch (error) {
@@ -99,7 +103,7 @@ function replaceContent(canvas: DrawCanvas, drawing: CheckedDrawing, copy: boole
 
 function fill(canvas: DrawCanvas, { view, canvasData, lines }: CheckedDrawing, copy: boolean) {
   canvas.reset()
-  canvas.updateViewData(view)
+  updateViewData(canvas, view)
   const { viewData } = canvas
   const { maxWidth, maxHeight } = EditorSettings.defaultSettings
   viewData.width = Math.min(viewData.width, maxWidth)
@@ -123,7 +127,40 @@ function fillLines(
   // The layer reads at once; its promise only reports a refusal.
   void layer.initData(lines, true, copy)
   for (const id of layer.elements.keys()) if (!findNodeById(canvas, id)) layer.removeElement(id)
-  canvas.updateSourceAndTargets()
+  updateSourceAndTargets(canvas)
   for (const connector of connectors) addStoredConnector(canvas, connector)
-  canvas.hideLineByHideNodes()
+  hideLineByHideNodes(canvas)
+}
+
+/**
+ * Opens a document in this canvas, in place of what it shows. With `emit` the drawing is then stored and undoable;
+ * with `copy` all that is in it gets fresh ids. Answers whether it was opened.
+ */
+export function recoverDataFromJsonObj(
+  canvas: DrawCanvas,
+  document: unknown,
+  emit = true,
+  copy = false,
+  loaded?: (canvas: DrawCanvas) => void,
+): Promise<boolean> {
+  return openDocument(canvas, document, { emit, copy, loaded })
+}
+
+/** Makes every node what its record says: a start and an end of lines, or not. */
+export function updateSourceAndTargets(canvas: DrawCanvas): void {
+  for (const node of canvas.data?.nodes ?? []) {
+    node.enableTarget()
+    node.enableSource()
+  }
+}
+
+/** Hides the lines of hidden nodes. */
+export function hideLineByHideNodes(canvas: DrawCanvas): void {
+  const hidden = canvas.data?.nodes.filter(({ data }) => data.hide).map(({ id }) => id)
+  if (hidden?.length) canvas.lineLineInstance?.showOrHideNodeRelativeLines(false, ...hidden)
+}
+
+/** Lets the user pick a drawing file and opens it in this canvas, which keeps its id. */
+export function importExists(canvas: DrawCanvas): void {
+  ExportUtil.uploadJsonFile((document) => void recoverDataFromJsonObj(canvas, document, true, true))
 }

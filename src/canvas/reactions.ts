@@ -4,9 +4,12 @@ import type { BusEvent } from '@/base/bus'
 import { isDesktopBuild } from '@/base/config'
 import { EditorSettings } from '@/base/settings'
 import { Debouncer } from '@/base/timing'
+import { autoAddToContainer, autoRemoveFromContainer, watchContainers } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
+import { pushState } from './history'
 import { updateRotateFlagPos } from './rotateFlag'
+import { store, storeNow } from './saving'
 
 /** What a change may say of itself. Which nodes it touched the canvas sees by itself. */
 interface Change {
@@ -20,7 +23,7 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   // Lines first: the drawing is stored as it is shown.
   canvas.lineLineInstance?.followNodes()
   for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
-  canvas.store(canvas.pushState((data as Change)?.amend))
+  store(canvas, pushState(canvas, (data as Change)?.amend))
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
@@ -33,8 +36,8 @@ const followRotationFlag = (canvas: DrawCanvas, node: FlowNode) => {
 /** Puts the nodes that a container now covers into it, and lets go those it no longer does. */
 function refit(canvas: DrawCanvas, node: FlowNode, steps: { remove?: boolean; add?: boolean }) {
   if (canvas.importing || !(node instanceof FlowContainerNode)) return
-  if (steps.remove) canvas.autoRemoveFromContainer(node)
-  if (steps.add) canvas.autoAddToContainer(node)
+  if (steps.remove) autoRemoveFromContainer(canvas, node)
+  if (steps.add) autoAddToContainer(canvas, node)
 }
 
 const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent) => void>> = {
@@ -75,17 +78,17 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
     const listener = canvas.on(name, (_, event) => void react(canvas, event))
     return () => canvas.off(name, listener)
   })
-  stops.push(canvas.watchContainers(), watchPage(canvas))
+  stops.push(watchContainers(canvas), watchPage(canvas))
   return () => stops.forEach((stop) => stop())
 }
 
 /** What still waits is stored before the page goes or sleeps. */
 function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
-  const leaving = () => void (document.visibilityState === 'hidden' && canvas.storeNow())
-  const gone = () => void canvas.storeNow()
+  const leaving = () => void (document.visibilityState === 'hidden' && storeNow(canvas))
+  const gone = () => void storeNow(canvas)
   // The desktop program's store is out of reach once its window closes, also for text that is just being typed.
-  const typed = Debouncer.use(() => canvas.viewData.enableEdit && canvas.store(), 500)
+  const typed = Debouncer.use(() => canvas.viewData.enableEdit && store(canvas), 500)
   document.addEventListener('visibilitychange', leaving)
   if (isDesktopBuild) document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)

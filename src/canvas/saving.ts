@@ -2,6 +2,7 @@ import { CanvasMode } from '@/model'
 import { t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { toast } from '@/base/toast'
+import { snapshot } from './document'
 import type { DrawCanvas } from './DrawCanvas'
 import { thumbnailOf, updateSmallPreviewImg } from './smallPictures'
 import type { Snapshot } from './Snapshot'
@@ -18,7 +19,7 @@ function take(canvas: DrawCanvas, state?: Snapshot): string | undefined {
   const { imported, mode } = canvas.viewData
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
   canvas.viewData.saved = false
-  return (canvas.unstored = (state ?? canvas.snapshot()).text)
+  return (canvas.unstored = (state ?? snapshot(canvas)).text)
 }
 
 /** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
@@ -26,7 +27,7 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
   const text = take(canvas, state)
   if (!text) return
   if (mayWait(text)) canvas.storeSoon()
-  else canvas.storeNow()
+  else storeNow(canvas)
   canvas.thumbnailDue = true
   canvas.renewThumbnailSoon()
 }
@@ -40,8 +41,8 @@ export function renewThumbnail(canvas: DrawCanvas): void {
     if (picture === before || canvas.unstored !== undefined) return
     // A picture alone is not worth writing over what another window may be storing at this moment.
     if (!canvas.factory.pickUnopenedCanvas([canvas.id]).length) return
-    canvas.unstored = canvas.snapshot().text
-    if (!mayWait(canvas.unstored)) canvas.storeNow()
+    canvas.unstored = snapshot(canvas).text
+    if (!mayWait(canvas.unstored)) storeNow(canvas)
   })
 }
 
@@ -50,12 +51,12 @@ export function storeLast(canvas: DrawCanvas): void {
   if (canvas.thumbnailDue && canvas.factory.pickUnopenedCanvas([canvas.id]).length) {
     try {
       canvas.smallPreviewImgUrl = thumbnailOf(canvas)
-      canvas.unstored = canvas.snapshot().text
+      canvas.unstored = snapshot(canvas).text
     } catch (error) {
       console.warn(error)
     }
   }
-  canvas.storeNow()
+  storeNow(canvas)
 }
 
 /** Writes what waits to be stored; answers whether the store holds the drawing as it is. */
@@ -72,7 +73,7 @@ export function storeNow(canvas: DrawCanvas): boolean {
 
 /** The user's own save: stores the drawing at once, and again with its new thumbnail. */
 export function save(canvas: DrawCanvas): void {
-  if (!take(canvas) || !canvas.storeNow()) return
+  if (!take(canvas) || !storeNow(canvas)) return
   toast.info(t('暂存设计图成功!'))
-  updateSmallPreviewImg(canvas, () => canvas.store())
+  updateSmallPreviewImg(canvas, () => store(canvas))
 }

@@ -19,6 +19,7 @@ import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { updateLineOptions } from './lineWiring'
 import { hasSelectedTargets } from './selection'
 
 /** A change of looks: fields for nodes, `headerStyle` for the headers of containers, `line` for lines. */
@@ -33,7 +34,7 @@ function refuseWithoutSelection(canvas: DrawCanvas): boolean {
 // --- the selection
 
 export function updateSelectedNodesStyle(canvas: DrawCanvas, patch: StylePatch, headerAware = false): void {
-  if (!refuseWithoutSelection(canvas)) canvas.updateSelectedStyle(patch, headerAware)
+  if (!refuseWithoutSelection(canvas)) updateSelectedStyle(canvas, patch, headerAware)
 }
 
 /**
@@ -49,10 +50,10 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
   }
   const line = patch?.line
   for (const connector of selectConnectors) connector.updateStyle(clonePlain(line), ownSketch(line))
-  if (line && selectConnectors.length) canvas.updateLineOptions(line)
+  if (line && selectConnectors.length) updateLineOptions(canvas, line)
   if (patch && selectNodes.length) {
     const { line: _line, headerStyle: _header, ...nodeStyle } = clonePlain(patch)
-    canvas.updateNodeStyle(nodeStyle)
+    updateNodeStyle(canvas, nodeStyle)
   }
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
@@ -119,7 +120,7 @@ export function updateAllLineStyle(
   patch?: Partial<LineOptions>,
   temporary = false,
 ): void {
-  canvas.updateLineStyle(patch, undefined, temporary)
+  updateLineStyle(canvas, patch, undefined, temporary)
 }
 
 /**
@@ -140,7 +141,7 @@ export function updateLineStyle(
     else connector.updateStyle(clonePlain(patch))
   }
   if (patch && !temporary) {
-    canvas.updateLineOptions(patch)
+    updateLineOptions(canvas, patch)
     canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
   canvas.updatePreviewImg()
@@ -160,6 +161,6 @@ export function updateSketch(canvas: DrawCanvas, sketch?: SketchOptions, emit = 
     delete viewExtData.nodeStyle.sketch
     delete viewExtData.lineOptions.sketch
   }
-  canvas.updateLineOptions({ sketch: viewExtData.sketch })
+  updateLineOptions(canvas, { sketch: viewExtData.sketch })
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
