@@ -2,8 +2,12 @@
 import { CanvasMode } from '@/model'
 import { commands, currentPlace, isOffered, runCommand } from '.'
 
-/** Text is written into the node that is selected alone; Escape leaves a mode first, then the selection. */
-export function pressBareKey({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) {
+/**
+ * Text is written into the node that is selected alone, F2 and Enter open it; Escape leaves a mode first, then the
+ * selection.
+ */
+export function pressBareKey(event: KeyboardEvent) {
+  const { key, ctrlKey, metaKey, altKey } = event
   const place = currentPlace()
   if (!place || ctrlKey || metaKey || altKey) return
   const { canvas } = place
@@ -12,9 +16,16 @@ export function pressBareKey({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) {
     else canvas.updateMode(CanvasMode.SMART)
     return
   }
+  const opens = key === 'F2' || (key === 'Enter' && !isOnControl(event))
   // An input method hands its first key over as "Process".
   const isText = key === 'Process' || ([...key].length === 1 && key !== ' ')
   const alone = place.node && !canvas.factory.multiSelected.value
+  if (!(isText || opens) || !alone || !isOffered(commands.editNodeText, place)) return
   // The field has the focus before the browser writes the sign.
-  if (isText && alone && isOffered(commands.editNodeText, place)) runCommand(commands.editNodeText)
+  runCommand(commands.editNodeText)
+  if (opens) event.preventDefault()
 }
+
+/** Enter presses what has the focus. */
+const isOnControl = ({ target }: KeyboardEvent) =>
+  !!(target as Element).closest?.('a, button, [role="button"], [role="tab"]')
