@@ -5,7 +5,7 @@ const layers = [
   'nodes',
   'canvas',
   'views',
-  'workspace|style|templates|site|guides|icons',
+  'workspace|runner|style|templates|site|guides|icons',
 ]
 
 module.exports = {

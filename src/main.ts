@@ -14,6 +14,7 @@ import { RequestError } from './shell/request'
 import { router } from './shell/router'
 import { showToast } from './shell/showToast'
 import { setToast } from './base/toast'
+import { letEscapeOutOfLists } from './ui/escapeFromLists'
 
 // Calls that failed have told the user so; nobody need handle them.
 addEventListener('unhandledrejection', (event) => {
@@ -22,6 +23,7 @@ addEventListener('unhandledrejection', (event) => {
 })
 
 setToast(showToast)
+letEscapeOutOfLists()
 NProgress.configure({ easing: 'ease', speed: 3000, showSpinner: false, trickleSpeed: 200, minimum: 0.3 })
 
 routes.forEach((route) => router.addRoute(route))

@@ -6,6 +6,7 @@ import '@/ui/tokens.css'
 import '@/ui/page.css'
 import { showToast } from '@/shell/showToast'
 import { setToast } from '@/base/toast'
+import { letEscapeOutOfLists } from '@/ui/escapeFromLists'
 
 const pages = import.meta.glob<{ default: Component }>('./*.vue')
 const names = Object.keys(pages).map((path) => path.slice(2, -4))
@@ -20,6 +21,7 @@ const Index = defineComponent(
 )
 
 setToast(showToast)
+letEscapeOutOfLists()
 addEventListener('hashchange', () => location.reload())
 createApp(load ? (await load()).default : Index)
   .use(ElementPlus)
