@@ -89,7 +89,17 @@ export const routes: RouteRecordRaw[] = [
   { path: '/guide/laTeXDemo.html', name: 'LaTeXDemo', ...toCome() },
   { path: '/guide/sketchDrawingDemo.html', name: 'SketchDrawingDemo', ...toCome() },
   { path: '/guide/drawingIntroDemo.html', name: 'DrawingIntroDemo', ...toCome() },
-  { path: '/mnt/user/userList.html', name: 'UserMntList', ...toCome(needManager) },
-  { path: '/mnt/user/userFeedbackList.html', name: 'UserFeedbackList', ...toCome(needManager) },
+  {
+    path: '/mnt/user/userList.html',
+    name: 'UserMntList',
+    component: () => import('./site/managers/UserMntList.vue'),
+    meta: needManager,
+  },
+  {
+    path: '/mnt/user/userFeedbackList.html',
+    name: 'UserFeedbackList',
+    component: () => import('./site/managers/UserFeedbackList.vue'),
+    meta: needManager,
+  },
   { path: '/:any(.*)*', redirect: '/' },
 ]
