@@ -2,10 +2,9 @@
 // id is also written into the file, with the former text beside it in a backup until the program quits.
 import { existsSync, readFileSync, realpathSync, renameSync, rmSync } from 'node:fs'
 import { readFile, rename, rm, stat } from 'node:fs/promises'
-import { isDrawingId } from '../src/base/keys'
-import { NewestOnly, replaceFile, type HostStore } from './store'
-
-export const relationKey = 'filePathRelationKey'
+import { FILE_RELATIONS, isDrawingId } from '../src/base/keys'
+import type { HostStore } from './store'
+import { replaceFile, Writes } from './writes'
 
 const backupOf = (path: string) => `${path}.bak`
 
@@ -15,16 +14,13 @@ export class DrawingFiles {
   private offered = new Map<string, { path: string; text: string }>()
   /** What each file held when this program last read or wrote it. */
   private held = new Map<string, string>()
-  private writes: NewestOnly
 
   constructor(
     private store: HostStore,
-    /** Called when a changed drawing could not be written into its file. */
-    failed?: () => void,
+    private writes = new Writes(),
   ) {
-    this.writes = new NewestOnly(failed)
     try {
-      const saved: unknown = JSON.parse(store.get(relationKey) || '{}')
+      const saved: unknown = JSON.parse(store.get(FILE_RELATIONS) || '{}')
       for (const [id, path] of Object.entries(saved as object)) {
         if (isDrawingId(id) && typeof path === 'string' && path) this.relations.set(id, path)
       }
@@ -35,9 +31,9 @@ export class DrawingFiles {
     this.relations.forEach((path) => restore(path))
   }
 
-  /** Reads a drawing file for the page, which also tells the user when it is none. */
+  /** Reads a drawing file for the page, which also tells the user when it is none; undefined when it can't be read. */
   open(path: string) {
-    let text = ''
+    let text
     try {
       const file = realpathSync(path)
       text = readFileSync(file, 'utf8')
@@ -67,7 +63,7 @@ export class DrawingFiles {
     const path = this.relations.get(key)
     if (!path) return
     if (!this.held.has(path) && before !== undefined) this.held.set(path, before)
-    this.writes.run(path, () => this.writeBack(key, path, value))
+    this.writes.run(`file ${path}`, () => this.writeBack(key, path, value))
   }
 
   forget(key: string) {
@@ -75,7 +71,7 @@ export class DrawingFiles {
   }
 
   private save() {
-    this.store.set(relationKey, JSON.stringify(Object.fromEntries(this.relations)))
+    this.store.set(FILE_RELATIONS, JSON.stringify(Object.fromEntries(this.relations)))
   }
 
   private async writeBack(id: string, path: string, text: string) {
@@ -96,10 +92,6 @@ export class DrawingFiles {
       restore(path)
       throw new Error('写文件失败!', { cause: error })
     }
-  }
-
-  settled() {
-    return this.writes.settled()
   }
 
   /** Deletes the backups whose drawing files are in place. */

@@ -15,26 +15,29 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DrawingFiles } from './drawingFiles'
 import { fileArgument } from './program'
 import { HostStore } from './store'
+import { Writes } from './writes'
 
 let folder: string
+let writes: Writes
 const read = (name: string) => readFileSync(join(folder, name), 'utf8')
 const drawing = (id: string, name = 'a') => JSON.stringify({ id, data: { viewData: { name } } })
 
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'zorva-'))
+  writes = new Writes()
   vi.spyOn(console, 'log').mockImplementation(() => {})
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
 afterEach(() => rmSync(folder, { recursive: true, force: true }))
 
 test('the store survives a new start, keeps its own keys, and a cut-off write leaves the former value', async () => {
-  const store = new HostStore(join(folder, 'store'))
+  const store = new HostStore(join(folder, 'store'), writes)
   const keys = ['a', 'A', '../../etc/passwd', '图', 'x'.repeat(500)]
   keys.forEach((key) => store.set(key, 'old'))
   keys.forEach((key) => store.set(key, `value of ${key}`))
   store.set('gone', '')
   store.delete('gone')
-  await store.settled()
+  await writes.settled()
   const [file] = readdirSync(join(folder, 'store'))
   writeFileSync(join(folder, 'store', `${file}.new`), 'half a val')
   const again = new HostStore(join(folder, 'store'))
@@ -42,33 +45,39 @@ test('the store survives a new start, keeps its own keys, and a cut-off write le
   expect(again.get('gone')).toBeUndefined()
 })
 
-test('says when a value or a drawing file could not be written, and writes again afterwards', async () => {
-  const failed = vi.fn()
-  const store = new HostStore(join(folder, 'store'), [], undefined, failed)
-  rmSync(join(folder, 'store'), { recursive: true })
-  store.set('a', 'lost')
-  await store.settled()
-  expect(failed).toHaveBeenCalledTimes(1)
-  mkdirSync(join(folder, 'store'))
-  store.set('a', 'kept')
-  await store.settled()
-  expect(new HostStore(join(folder, 'store')).get('a')).toBe('kept')
-
-  const files = new DrawingFiles(store, failed)
+test('what a full disk refuses is told, and written as soon as there is room', async () => {
+  const report = vi.fn()
+  const writes = new Writes(report, 20)
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
   const path = join(folder, 'a.zorva')
   writeFileSync(path, drawing('d1'))
   files.open(path)
   files.stored('d1', drawing('d1'))
+  await writes.settled()
+  expect(report).not.toHaveBeenCalled()
+
+  rmSync(join(folder, 'store'), { recursive: true })
   mkdirSync(`${path}.new`)
-  files.stored('d1', drawing('d1', 'changed'))
-  await files.settled()
-  expect(failed).toHaveBeenCalledTimes(2)
+  store.set('a', 'old')
+  files.stored('d1', drawing('d1', 'old'))
+  expect(await writes.settled()).toBe(false)
+  store.set('a', 'new')
+  files.stored('d1', drawing('d1', 'new'))
+  expect(await writes.settled()).toBe(false)
   expect(read('a.zorva')).toBe(drawing('d1'))
+  expect(report.mock.calls.flat()).not.toContain(true)
+
+  mkdirSync(join(folder, 'store'))
+  rmSync(`${path}.new`, { recursive: true, force: true })
+  await vi.waitFor(() => expect(report).toHaveBeenLastCalledWith(true))
+  expect(new HostStore(join(folder, 'store')).get('a')).toBe('new')
+  expect(read('a.zorva')).toBe(drawing('d1', 'new'))
 })
 
 test('a drawing file is bound only when the page takes its text, and hostile ids bind nothing', async () => {
-  const store = new HostStore(join(folder, 'store'))
-  const files = new DrawingFiles(store)
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
   const path = join(folder, 'a.zorva')
   for (const id of ['USER_SESSION', 'filePathRelationKey', 'ZORVA-Settings', '', 7]) {
     const text = JSON.stringify({ id })
@@ -81,14 +90,14 @@ test('a drawing file is bound only when the page takes its text, and hostile ids
   files.open(path)
   files.stored('d1', drawing('d1', 'kept in the store'))
   files.stored('d1', drawing('d1', 'changed later'))
-  await files.settled()
+  await writes.settled()
   expect(read('a.zorva')).toBe(drawing('d1'))
   expect(files.relations.size).toBe(0)
 })
 
 test('a file that holds another drawing now is no more written by the former one', async () => {
-  const store = new HostStore(join(folder, 'store'))
-  const files = new DrawingFiles(store)
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
   const path = join(folder, 'a.zorva')
   for (const id of ['d1', 'd2']) {
     writeFileSync(path, drawing(id))
@@ -96,49 +105,48 @@ test('a file that holds another drawing now is no more written by the former one
     files.stored(id, drawing(id))
   }
   files.stored('d1', drawing('d1', 'changed'))
-  await files.settled()
-  await store.settled()
+  await writes.settled()
   expect(read('a.zorva')).toBe(drawing('d2'))
 })
 
 test('a version that someone else has put into the file is kept beside it, and all may still read it', async () => {
-  const store = new HostStore(join(folder, 'store'))
+  const store = new HostStore(join(folder, 'store'), writes)
   const path = join(folder, 'a.zorva')
   writeFileSync(path, drawing('d1'))
   chmodSync(path, 0o666)
   const { mode } = statSync(path)
-  const files = new DrawingFiles(store)
+  const files = new DrawingFiles(store, writes)
   files.open(path)
   files.stored('d1', drawing('d1'))
   files.stored('d1', drawing('d1', 'mine'), drawing('d1'))
-  await files.settled()
+  await writes.settled()
   const change = async (files: DrawingFiles, theirs: string, before: string, mine: string) => {
     writeFileSync(path, drawing('d1', theirs))
     files.stored('d1', drawing('d1', mine), drawing('d1', before))
-    await files.settled()
+    await writes.settled()
   }
   await change(files, 'theirs', 'mine', 'mine 2')
-  await change(new DrawingFiles(store), 'theirs 2', 'mine 2', 'mine 3')
+  await change(new DrawingFiles(store, writes), 'theirs 2', 'mine 2', 'mine 3')
   const names = ['a.zorva', 'a (2).zorva', 'a (3).zorva']
   expect(names.map(read)).toEqual(['mine 3', 'theirs', 'theirs 2'].map((name) => drawing('d1', name)))
   expect(statSync(path).mode).toBe(mode)
-  await store.settled()
+  await writes.settled()
 })
 
 test('a kill between the two renames of a write loses neither text', async () => {
-  const store = new HostStore(join(folder, 'store'))
+  const store = new HostStore(join(folder, 'store'), writes)
   const path = join(folder, 'a.zorva')
   writeFileSync(path, drawing('d1'))
-  const files = new DrawingFiles(store)
+  const files = new DrawingFiles(store, writes)
   files.open(path)
   files.stored('d1', drawing('d1'))
   renameSync(path, `${path}.bak`)
   writeFileSync(`${path}.new`, drawing('d1', 'new'))
-  const again = new DrawingFiles(store)
+  const again = new DrawingFiles(store, writes)
   expect(read('a.zorva')).toBe(drawing('d1'))
   await again.removeBackups()
   expect(read('a.zorva')).toBe(drawing('d1'))
-  await store.settled()
+  await writes.settled()
 })
 
 test('only a file that the command line names is opened', () => {

@@ -1,9 +1,11 @@
 // The desktop program: one window with the page, the store behind it, and drawing files opened into it.
 import { join, resolve } from 'node:path'
-import { HOST_KEYS, RETURN_KEY, USER_SESSION } from '../src/base/keys'
+import { DOWNLOADED_SUCCESS, HOST_KEYS, RETURN_KEY, USER_SESSION } from '../src/base/keys'
 import { DrawingFiles } from './drawingFiles'
-import type { AppWindow, InstanceData, PageStore, Platform, WindowEvents } from './platform'
+import type { AppWindow, InstanceData, PageStore, Platform, UpdateRequests, WindowEvents } from './platform'
 import { HostStore, type Vault } from './store'
+import { registerUpdaterEvents } from './updates'
+import { Writes } from './writes'
 
 export const protocol = 'zorvaCustom'
 
@@ -11,7 +13,8 @@ interface Options {
   data: string
   /** The command line without the program itself. */
   args: string[]
-  vault?: Vault
+  /** Asked for once the program may run. */
+  vault?: () => Vault | undefined
   /** How long the page is given to listen before it gets messages, in ms. */
   greetingDelay?: number
 }
@@ -48,17 +51,10 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   const instance: InstanceData = { myKey: 'zorvaClientInstance', filePath: named }
   let window: AppWindow | undefined
   let quitting = false
-
-  function openFile(path: string) {
-    if (!window) return
-    if (path.endsWith('.zorva')) {
-      window.show()
-      window.send('redirect:DrawWorkspace', files.open(path))
-    } else if (path.endsWith('.bzorva')) {
-      window.show()
-      window.send('redirect:UserDrawing', path)
-    }
-  }
+  /** Files named before the page listens. */
+  let early: string[] | undefined = named && !platform.isMac ? [named] : []
+  /** How the program ends once its window is closed and everything is written. */
+  let end = () => platform.quit()
 
   const alone = await platform.claimInstance(instance, (second) => {
     const { myKey, filePath } = (second ?? {}) as Partial<InstanceData>
@@ -72,9 +68,9 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   }
 
   // Only the one running instance may touch the store and the files.
-  const unwritten = () => window?.send('host:unwritten', '')
-  const store = new HostStore(join(data, 'store'), [USER_SESSION, RETURN_KEY], vault, unwritten)
-  const files = new DrawingFiles(store, unwritten)
+  const writes = new Writes((complete) => window?.send(complete ? 'host:written' : 'host:unwritten', ''))
+  const store = new HostStore(join(data, 'store'), writes, [USER_SESSION, RETURN_KEY], vault?.())
+  const files = new DrawingFiles(store, writes)
   const pageStore: PageStore = {
     get: (key) => store.get(key),
     set(key, value) {
@@ -90,47 +86,79 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
     },
   }
 
+  function openFile(path: string) {
+    if (!window || early) return void early?.push(path)
+    if (path.endsWith('.zorva')) {
+      window.show()
+      const text = files.open(path)
+      if (text === undefined) window.send('host:unreadable', path)
+      else window.send('redirect:DrawWorkspace', text)
+    } else if (path.endsWith('.bzorva')) {
+      window.show()
+      window.send('redirect:UserDrawing', path)
+    }
+  }
+
+  const updater = platform.updater?.()
+  const updateRequests: UpdateRequests = {
+    // What fails is told by the error event.
+    download: () => void updater?.downloadUpdate().catch(() => {}),
+    install() {
+      if (updater) quit(() => platform.quitAndInstall?.())
+    },
+    postpone: () => store.set(DOWNLOADED_SUCCESS, 'true'),
+  }
+
   const tray = platform.createTray?.({
     toggle: () => (window?.visible ? window.hide() : window?.show()),
     open: () => window?.show(),
-    quit: () => void quit(),
+    quit: () => quit(),
   })
 
-  async function quit() {
-    if (quitting) return
+  /** Ends the program by way of its window, whose page still says what it has to say, or that its user stays. */
+  function quit(how = () => platform.quit()) {
+    end = how
     quitting = true
+    if (window) window.close()
+    else void finish()
+  }
+
+  async function finish() {
     tray?.destroy()
-    window?.destroy()
-    await files.settled()
+    if (!(await writes.settled())) console.error('Not everything could be written to disk.')
     await files.removeBackups()
-    await store.settled()
-    platform.quit()
+    end()
   }
 
   async function openWindow() {
     window = await platform.createWindow({
       store: pageStore,
+      updater: updateRequests,
       shortcuts,
       mayClose(closing) {
         if (quitting || !platform.hasTray) return true
         closing.hide()
         return false
       },
+      stays: () => (quitting = false),
       closed() {
         window = undefined
-        if (!platform.hasTray) void quit()
+        if (quitting || !platform.hasTray) void finish()
       },
     })
     window.show()
   }
 
-  platform.onQuitting?.(() => void quit())
-  platform.onOpenFile?.((path) => setTimeout(openFile, greetingDelay, path))
+  platform.onQuitting?.(() => quit())
   platform.onActivate?.(() => setTimeout(() => window ?? openWindow(), 2000))
   await openWindow()
   setTimeout(() => {
     window?.send('commonMsg', 'show window')
-    if (named && !platform.isMac) openFile(named)
+    const waiting = early ?? []
+    early = undefined
+    waiting.forEach(openFile)
+    platform.onOpenFile?.(openFile)
+    if (updater) registerUpdaterEvents(updater, (channel, payload) => window?.send(channel, payload))
   }, greetingDelay)
-  return { quit }
+  return { quit: () => quit() }
 }

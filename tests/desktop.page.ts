@@ -67,10 +67,11 @@ test('a drawing file opens in the window, follows its drawing, and a second star
     10_000,
   )
   expect(existsSync(`${file}.bak`)).toBe(true)
-  // The window may close while a text is being typed.
+  // The page may go away while a text is being typed.
   await node.dblclick()
-  await page.keyboard.type('最后一步')
-  await vi.waitFor(() => expect(read('plan.zorva')).toContain('最后一步'), 10_000)
+  await page.keyboard.type('第二步')
+  await page.reload()
+  await page.locator('.flow-container').getByText('第二步').waitFor()
 
   const second = join(folder, 'second.zorva')
   writeFileSync(second, drawing('DrawCanvas_2', '第二张'))
@@ -83,7 +84,10 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   expect(await stranger.evaluate(() => typeof window.hostBridge)).toBe('undefined')
   expect(await stranger.evaluate(async () => (await fetch('/host/store?key=DrawCanvas_1')).status)).toBe(403)
 
-  await program!.quit()
-  expect(existsSync(`${file}.bak`)).toBe(false)
-  expect(JSON.parse(read('plan.zorva')).id).toBe('DrawCanvas_1')
+  await page.locator('.flow-container').getByText('第二张').dblclick()
+  await page.keyboard.type('最后一步')
+  program!.quit()
+  await vi.waitFor(() => expect(existsSync(`${file}.bak`)).toBe(false), 10_000)
+  expect(read('plan.zorva')).toContain('第二步')
+  expect(read('second.zorva')).toContain('最后一步')
 })

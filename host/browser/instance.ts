@@ -1,8 +1,10 @@
-// The lock of the one running instance: a local socket that further instances hand their data to.
+// The lock of the one running instance, and the local socket on which further ones hand over their data.
 import { createHash } from 'node:crypto'
 import { mkdirSync, rmSync } from 'node:fs'
 import { connect, createServer } from 'node:net'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
+import Database from 'libsql'
 
 function socketPath(folder: string) {
   if (process.platform !== 'win32') return join(folder, 'instance')
@@ -20,11 +22,31 @@ function handOver(path: string, data: unknown) {
   })
 }
 
-/** Claims the lock of a data folder; undefined when another instance has it and was given the data. */
+/** Locks a database file: the system takes the lock back however the program ends. */
+function lockFile(path: string): (() => void) | undefined {
+  const file = new Database(path)
+  try {
+    file.exec('pragma busy_timeout = 0; begin exclusive')
+    return () => file.close()
+  } catch {
+    file.close()
+    return undefined
+  }
+}
+
+/** Claims a data folder; gives the way to release it, or nothing when another instance has it and took the data. */
 export async function claimLock(folder: string, data: unknown, onSecond: (data: unknown) => void) {
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   const path = socketPath(folder)
-  if (await handOver(path, data)) return undefined
+  const unlock = lockFile(join(folder, 'instance.lock'))
+  if (!unlock) {
+    // The other one may only just be starting.
+    for (let tries = 0; !(await handOver(path, data)); tries++) {
+      if (tries === 50) throw new Error('ZORVA is running already, but does not answer.')
+      await pause(100)
+    }
+    return undefined
+  }
   if (process.platform !== 'win32') rmSync(path, { force: true })
   const server = createServer({ allowHalfOpen: true }, (socket) => {
     let text = ''
@@ -41,5 +63,8 @@ export async function claimLock(folder: string, data: unknown, onSecond: (data: 
     })
   })
   await new Promise<void>((resolve, reject) => server.once('error', reject).listen(path, resolve))
-  return server
+  return () => {
+    server.close()
+    unlock()
+  }
 }

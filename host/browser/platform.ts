@@ -3,7 +3,6 @@
 import { spawn } from 'node:child_process'
 import { randomBytes } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
-import type { Server } from 'node:net'
 import { join } from 'node:path'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { findChromium } from '../../scripts/chromium.mjs'
@@ -49,9 +48,20 @@ const chromiumWindow =
     return { closed, close: () => child.kill() }
   }
 
+/** A text of the store without its equal beginning and end. */
+interface Change {
+  key: string
+  /** That of the text before, which the page need not know: then `text` is all. */
+  length?: number
+  start: number
+  end: number
+  text: string
+}
+
 /** The page's side of the program: its store, the keys it takes, and what it is sent. */
 function bridgeRoutes(token: string, events: WindowEvents) {
   const listeners = new Set<ServerResponse>()
+  let left = () => {}
   const waiting: string[] = []
   const cookie = `zorva-host=${token}`
   const isOurs = (request: FastifyRequest) => (request.headers.cookie ?? '').split('; ').includes(cookie)
@@ -92,6 +102,18 @@ function bridgeRoutes(token: string, events: WindowEvents) {
         events.store.delete(request.query.key)
         return reply.code(204).send()
       })
+      host.post('/host/change', (request, reply) => {
+        const { key, length, start, end, text } = JSON.parse(request.body as string) as Change
+        const before = events.store.get(key) ?? ''
+        if (before.length !== (length ?? before.length)) return reply.code(409).send()
+        events.store.set(key, before.slice(0, start) + text + (end ? before.slice(-end) : ''))
+        return reply.code(204).send()
+      })
+      host.post<{ Params: { request: string } }>('/host/update/:request', (request, reply) => {
+        const ask = new Map(Object.entries(events.updater)).get(request.params.request)
+        ask?.()
+        return reply.code(ask ? 204 : 404).send()
+      })
       host.post<{ Querystring: { name: string } }>('/host/key', (request, reply) => {
         events.shortcuts[request.query.name]?.(window())
         return reply.code(204).send()
@@ -101,7 +123,10 @@ function bridgeRoutes(token: string, events: WindowEvents) {
         reply.raw.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' })
         reply.raw.write(': \n\n')
         listeners.add(reply.raw)
-        request.raw.once('close', () => listeners.delete(reply.raw))
+        request.raw.once('close', () => {
+          listeners.delete(reply.raw)
+          if (!listeners.size) left()
+        })
         waiting.splice(0).forEach((message) => reply.raw.write(message))
       })
       done()
@@ -111,18 +136,24 @@ function bridgeRoutes(token: string, events: WindowEvents) {
     isOurs(request)
       ? `zorvaConfig.desktop = true;(${installBridge})(${JSON.stringify(Object.keys(events.shortcuts))})`
       : ''
+  /** Lets the page go; `then` runs when it has. */
+  const close = (then: () => void) => {
+    left = then
+    if (listeners.size) send('host:close', '')
+    else then()
+  }
   const end = () => listeners.forEach((listener) => listener.end())
-  return { routes, pageScript, send, end }
+  return { routes, pageScript, send, close, end }
 }
 
 export function browserPlatform({ data, port, page, showPage = chromiumWindow(data) }: Options): Platform {
-  let lock: Server | undefined
-  let stop = async () => {}
+  let release = () => {}
   return {
     isMac: false,
     hasTray: false,
     async claimInstance(instance, onSecond) {
-      lock = await claimLock(data, instance, onSecond)
+      const lock = await claimLock(data, instance, onSecond)
+      release = lock ?? release
       return !!lock
     },
     async createWindow(events) {
@@ -139,25 +170,23 @@ export function browserPlatform({ data, port, page, showPage = chromiumWindow(da
           console.error(error.message)
           process.exitCode = 1
         })
-        .then(events.closed)
-      stop = async () => {
-        bridge.end()
-        await service.close()
-      }
+        .then(async () => {
+          // What the page has said last is taken before the program ends.
+          bridge.end()
+          await service.close()
+          events.closed()
+        })
       const window: AppWindow = {
         visible: true,
         show: () => bridge.send('host:focus', ''),
         hide: () => {},
-        destroy: shown.close,
+        close: () => bridge.close(shown.close),
         reload: () => bridge.send('host:reload', ''),
         toggleDevTools: () => {},
         send: bridge.send,
       }
       return window
     },
-    quit() {
-      lock?.close()
-      void stop()
-    },
+    quit: () => release(),
   }
 }

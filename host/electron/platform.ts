@@ -1,9 +1,11 @@
 // The desktop program in its shell: window, page scheme, single instance, tray, keys and messages.
+import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import { join, normalize, sep } from 'node:path'
 import {
   app,
   BrowserWindow,
+  dialog,
   ipcMain,
   Menu,
   nativeImage,
@@ -13,14 +15,17 @@ import {
   Tray,
   type Input,
   type IpcMainEvent,
+  type WebContents,
 } from 'electron'
-import type { startService } from '../../service/main'
+import electronUpdater from 'electron-updater'
+import { startService } from '../../service/main'
 import type { AppWindow, Platform, WindowEvents } from '../platform'
 
 interface Options {
   /** The program's folder: the built page lies in dist/page. */
   folder: string
-  startService: () => ReturnType<typeof startService>
+  /** The folder of the user's data. */
+  data: string
 }
 
 const scheme = 'app'
@@ -69,39 +74,75 @@ function servePage(folder: string, service: string) {
   })
 }
 
-const isOurs = (event: IpcMainEvent) => event.senderFrame?.url.startsWith(`${scheme}://`) ?? false
+const isPage = (url: string) => url.startsWith(`${scheme}://`)
+const isOutside = (url: string) => /^(https?|mailto):/.test(url)
+const isOurs = (event: IpcMainEvent) => isPage(event.senderFrame?.url ?? '')
 
-function answerPage({ store }: WindowEvents) {
+function answerPage({ store, updater }: WindowEvents) {
   ipcMain.on(
     'host-store-get',
     (event, key: string) => (event.returnValue = isOurs(event) ? store.get(key) : undefined),
   )
   ipcMain.on('host-store-set', (event, key: string, value: string) => isOurs(event) && store.set(key, value))
   ipcMain.on('host-store-delete', (event, key: string) => isOurs(event) && store.delete(key))
+  ipcMain.on('host-update-download', (event) => isOurs(event) && updater.download())
+  ipcMain.on('host-update-install', (event) => isOurs(event) && updater.install())
+  ipcMain.on('host-update-postpone', (event) => isOurs(event) && updater.postpone())
 }
 
 const keyName = ({ control, shift, key }: Input) =>
   `${control ? 'Ctrl+' : ''}${shift ? 'SHIFT+' : ''}${key.length === 1 ? key.toUpperCase() : key}`
 
-/** Addresses of the page stay in the window, web addresses get a window or program of their own, others are refused. */
-function guardLinks(window: BrowserWindow) {
-  const isPage = (url: string) => url.startsWith(`${scheme}://`)
-  window.webContents.on('will-navigate', (event, url) => {
-    if (isPage(url)) return
+/**
+ * The page has one window: links to its own screens open there, web addresses in the program that the system has for
+ * them, and others nowhere.
+ */
+function guardLinks(contents: WebContents) {
+  contents.on('will-navigate', (event) => {
+    if (isPage(event.url)) return
     event.preventDefault()
-    if (/^(https?|mailto):/.test(url)) void shell.openExternal(url)
+    if (isOutside(event.url)) void shell.openExternal(event.url)
   })
-  window.webContents.setWindowOpenHandler(({ url }) => {
-    if (isPage(url)) return { action: 'allow' }
-    if (/^(https?|mailto):/.test(url)) void shell.openExternal(url)
+  contents.setWindowOpenHandler(({ url }) => {
+    if (isPage(url)) void contents.loadURL(url)
+    else if (isOutside(url)) void shell.openExternal(url)
     return { action: 'deny' }
   })
 }
 
-export function electronPlatform({ folder, startService }: Options): Platform {
+/** The page has something that could not be saved and is about to go: asks whether it may. */
+function mayLeave(window: BrowserWindow) {
+  const chinese = app.getLocale().startsWith('zh')
+  window.show()
+  const answer = dialog.showMessageBoxSync(window, {
+    type: 'warning',
+    message: chinese
+      ? '最近的更改无法写入磁盘，现在离开将会丢失。'
+      : 'The latest changes could not be written to disk and will be lost if you leave now.',
+    buttons: chinese ? ['留下', '离开'] : ['Stay', 'Leave'],
+    defaultId: 0,
+    cancelId: 0,
+    noLink: true,
+  })
+  return answer === 1
+}
+
+/** Must be made before the shell is ready: a double-clicked file may arrive earlier. */
+export function electronPlatform({ folder, data }: Options): Platform {
   const page = join(folder, 'dist', 'page')
   const picture = (name: string) => nativeImage.createFromPath(join(page, name))
   let service: Awaited<ReturnType<typeof startService>> | undefined
+  /** The window is closed and everything written: the shell may end as it likes. */
+  let finished = false
+
+  const early: string[] = []
+  let openFile = (path: string): void => void early.push(path)
+  app.on('open-file', (event, path) => {
+    event.preventDefault()
+    openFile(path)
+  })
+  // Without a listener the shell would end with its last window, before everything is written.
+  app.on('window-all-closed', () => {})
 
   function wrap(window: BrowserWindow): AppWindow {
     return {
@@ -119,7 +160,7 @@ export function electronPlatform({ folder, startService }: Options): Platform {
         window.hide()
         window.setSkipTaskbar(true)
       },
-      destroy: () => window.isDestroyed() || window.destroy(),
+      close: () => window.isDestroyed() || window.close(),
       reload: () => window.webContents.reload(),
       toggleDevTools: () => window.webContents.toggleDevTools(),
       send: (channel, payload) => window.isDestroyed() || window.webContents.send(channel, payload),
@@ -129,13 +170,15 @@ export function electronPlatform({ folder, startService }: Options): Platform {
   return {
     isMac: process.platform === 'darwin',
     hasTray: true,
-    async claimInstance(data, onSecond) {
+    async claimInstance(instance, onSecond) {
       app.on('second-instance', (_event, _args, _folder, second) => onSecond(second))
-      return app.requestSingleInstanceLock({ ...data })
+      const alone = app.requestSingleInstanceLock({ ...instance })
+      if (alone) await app.whenReady()
+      return alone
     },
     async createWindow(events) {
       if (!service) {
-        service = await startService()
+        service = await startService({ data: join(data, 'service'), port: 0, page })
         servePage(page, service.url)
         answerPage(events)
       }
@@ -150,7 +193,12 @@ export function electronPlatform({ folder, startService }: Options): Platform {
         webPreferences: { preload: join(folder, 'host/electron/preload.cjs'), defaultEncoding: 'UTF-8' },
       })
       const wrapped = wrap(window)
-      guardLinks(window)
+      guardLinks(window.webContents)
+      window.webContents.on('will-prevent-unload', (event) => {
+        // Prevented, the event lets the page go.
+        if (mayLeave(window)) event.preventDefault()
+        else events.stays()
+      })
       window.webContents.on('before-input-event', (event, input) => {
         const action = input.type === 'keyDown' && events.shortcuts[keyName(input)]
         if (!action) return
@@ -160,7 +208,7 @@ export function electronPlatform({ folder, startService }: Options): Platform {
       window.on('close', (event) => events.mayClose(wrapped) || event.preventDefault())
       window.on('closed', events.closed)
       const ready = new Promise<void>((resolve) => window.once('ready-to-show', () => resolve()))
-      await window.loadURL(`${start}#/${new URL(service.signInAddress()).search}`)
+      window.loadURL(`${start}#/${new URL(service.signInAddress()).search}`).catch(console.error)
       await ready
       return wrapped
     },
@@ -176,14 +224,33 @@ export function electronPlatform({ folder, startService }: Options): Platform {
       tray.on('click', toggle)
       return { destroy: () => tray.isDestroyed() || tray.destroy() }
     },
-    onOpenFile: (listener) => app.on('open-file', (_event, path) => listener(path)),
+    onOpenFile(listener) {
+      openFile = listener
+      early.splice(0).forEach(listener)
+    },
     onActivate: (listener) => app.on('activate', listener),
     onQuitting: (listener) =>
       app.on('before-quit', (event) => {
-        // The listener writes what is still to write, then ends the program itself.
+        if (finished) return
+        // The listener closes the window and writes what is still to write, then quits again.
         event.preventDefault()
         listener()
       }),
-    quit: () => app.exit(),
+    // Packaging writes the file when it is told where versions are published.
+    updater: () =>
+      existsSync(join(process.resourcesPath, 'app-update.yml')) ? electronUpdater.autoUpdater : undefined,
+    quitAndInstall() {
+      finished = true
+      // What can't be installed leaves the program as it was: it starts again.
+      electronUpdater.autoUpdater.once('error', () => {
+        app.relaunch({ execPath: process.env.APPIMAGE ?? process.execPath })
+        app.quit()
+      })
+      electronUpdater.autoUpdater.quitAndInstall()
+    },
+    quit() {
+      finished = true
+      app.quit()
+    },
   }
 }

@@ -23,7 +23,9 @@ export const COLOR_HISTORIES = [
 ]
 
 /** Kept by the desktop program itself: the page never writes them. */
-export const HOST_KEYS = ['filePathRelationKey', 'downloadedSuccessKey']
+export const FILE_RELATIONS = 'filePathRelationKey'
+export const DOWNLOADED_SUCCESS = 'downloadedSuccessKey'
+export const HOST_KEYS = [FILE_RELATIONS, DOWNLOADED_SUCCESS]
 
 const ownKeys = new Set([
   USER_SESSION,

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { t } from '@/plugins/locales'
 import { isDesktopBuild } from './config'
 import { toast } from './toast'
@@ -28,6 +29,9 @@ function storeFor(session: boolean): Store {
   if (session) return sessionStorage
   return isDesktopBuild && globalThis.hostBridge ? hostStore : localStorage
 }
+
+/** The desktop program takes what it writes later: whether the disk has refused some of it. */
+export const diskRefuses = ref(false)
 
 /** Everything the page keeps. With `session` a value lives as long as this page and is its own. */
 export class LocalStore {

@@ -84,6 +84,8 @@ export class CanvasDataCacheManager {
    * is still stored.
    */
   static getMergeInstances(): Index {
+    // The desktop program has one window, whose page can't read the store any more while it goes away.
+    if (isDesktopBuild) return CanvasDataCacheManager.instances
     const merged = CanvasDataCacheManager.loadInstancesFromLocal()
     for (const [id, entry] of CanvasDataCacheManager.instances) {
       const stored = merged.get(id)

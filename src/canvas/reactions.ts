@@ -3,7 +3,7 @@ import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { isDesktopBuild } from '@/base/config'
 import { EditorSettings } from '@/base/settings'
-import { Debouncer } from '@/base/timing'
+import { CallLimiter } from '@/base/timing'
 import { autoAddToContainer, autoRemoveFromContainer, watchContainers } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
@@ -87,8 +87,8 @@ function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
   const leaving = () => void (document.visibilityState === 'hidden' && storeNow(canvas))
   const gone = () => void storeNow(canvas)
-  // The desktop program's store is out of reach once its window closes, also for text that is just being typed.
-  const typed = Debouncer.use(() => canvas.viewData.enableEdit && store(canvas), 500)
+  // The desktop program can be killed without a word to its page: it has all but the last letters.
+  const typed = CallLimiter.use(() => canvas.viewData.enableEdit && store(canvas), 500)
   document.addEventListener('visibilitychange', leaving)
   if (isDesktopBuild) document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)

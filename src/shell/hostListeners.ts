@@ -5,7 +5,7 @@ import { loadFlowFactory } from './drawing'
 import { isDrawingId, SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from './router'
 import { UserSession } from './session'
-import { LocalStore } from '@/base/storage'
+import { diskRefuses, LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 
 /** Answers what the desktop program sends. */
@@ -14,15 +14,25 @@ export function installHostListeners() {
   if (!events) return
   const log = (message: string) => console.log('receive main process msg: ', message)
   events.on('commonMsg', log)
-  events.on('host:unwritten', () => toast.warning(t('写入磁盘失败，最近的更改尚未保存!')))
-  events.on('redirect:DrawWorkspace', (text) => void openDrawingFile(text))
+  events.on('host:unwritten', () => {
+    if (!diskRefuses.value) toast.warning(t('写入磁盘失败，最近的更改尚未保存!'))
+    diskRefuses.value = true
+  })
+  events.on('host:written', () => (diskRefuses.value = false))
+  addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
+  events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
+  // One after the other: the first may lead to the workspace, where the next gets a tab.
+  let opened = Promise.resolve()
+  events.on('redirect:DrawWorkspace', (text) => {
+    opened = opened.then(() => openDrawingFile(text)).catch(console.warn)
+  })
   events.on('redirect:UserDrawing', (path) => {
     log(path)
     if (router.currentRoute.value.name !== 'UserDrawing') void router.push({ name: 'UserDrawing' })
   })
 }
 
-async function openDrawingFile(text: string) {
+async function openDrawingFile(text: string): Promise<void> {
   const [{ CanvasDataCacheManager, checkDocument, newDrawingId }, factory] = await Promise.all([
     import('@/canvas'),
     loadFlowFactory(),
@@ -51,12 +61,15 @@ async function openDrawingFile(text: string) {
     const open = factory.isCurrentOpened(id) && factory.getCanvasById(id)
     if (open && differs && takeFile) void open.recoverDataFromJsonObj(document)
     const { openDrawing } = await import('@/workspace/openDrawing')
-    return void openDrawing(LocalStore.get(id))
+    openDrawing(LocalStore.get(id))
+    return
   }
   LocalStore.set(SELECTED_DRAWING_ID, id, true)
-  const open = () => router.push({ name: 'DrawWorkspace' })
-  // A guest is asked to sign in, and then gets the drawing.
   const user = UserSession.getUser()
-  if (!user.online) watch(() => user.online, open, { once: true })
-  void open()
+  if (!user.online) {
+    // A guest is asked to sign in, and then gets the drawing.
+    void router.push({ name: 'DrawWorkspace' })
+    await new Promise((online) => watch(() => user.online, online, { once: true }))
+  }
+  await router.push({ name: 'DrawWorkspace' })
 }

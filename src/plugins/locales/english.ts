@@ -446,6 +446,7 @@ export const english: Record<string, string> = {
   '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？':
     'Storage is full and the last changes are not saved. Close and lose them?',
   '写入磁盘失败，最近的更改尚未保存!': "The last changes are not saved: the disk can't be written!",
+  '无法读取文件，可能已被移动或删除：': "This file can't be read. Perhaps it was moved or deleted: ",
   '图片无法读取!': "This picture can't be read!",
   单线条: 'Single Line',
   按长度分段: 'Split by Length',
