@@ -173,7 +173,7 @@ export class DrawCanvas {
   showInsertNodeCount = 0
   lastLine?: FlowConnector | null
 
-  private domReadyFn?: () => void
+  protected domReadyFn?: () => void
   private stopWatching?: () => void
   private building = 0
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()

@@ -207,8 +207,10 @@ export abstract class MemberBoxNode<Kept extends object> extends StackedNode<Kep
     data.headerData!.title = model.name
     for (const side of sides) data.style[side] = model[side] || data.style[side]
     this.init(reactive(data) as ContainerNodeData)
-    this.setRows(
-      this.groups.map((group, place) => members[place].map((member) => this.makeRow(group, member))),
-    )
+    this.rows = this.groups.map((group, place) => members[place].map((member) => this.makeRow(group, member)))
+    // They come onto the canvas with the box, and lie on it.
+    for (const row of this.rows.flat()) this.addNode(row, false)
+    this.ready = true
+    this.storeItems()
   }
 }

@@ -2,16 +2,28 @@ import { DiagramType } from '@/model'
 import { type CanvasClass, canvasClasses } from '../registry'
 import { ActivityCanvas } from './ActivityCanvas'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
+import { DataModelCanvas } from './DataModelCanvas'
 import { FreeStyleCanvas } from './FreeStyleCanvas'
+import { ObjectModelCanvas } from './ObjectModelCanvas'
 import { SequenceCanvas } from './SequenceCanvas'
 import { TreeCanvas } from './TreeCanvas'
 
-export { ActivityCanvas, BeautyDrawCanvas, FreeStyleCanvas, SequenceCanvas, TreeCanvas }
+export {
+  ActivityCanvas,
+  BeautyDrawCanvas,
+  DataModelCanvas,
+  FreeStyleCanvas,
+  ObjectModelCanvas,
+  SequenceCanvas,
+  TreeCanvas,
+}
 
 const classes: [CanvasClass, DiagramType[]][] = [
   [BeautyDrawCanvas, [DiagramType.ARCHITECTURE_DIAGRAM]],
   [ActivityCanvas, [DiagramType.ACTIVITY_DIAGRAM]],
   [SequenceCanvas, [DiagramType.SEQUENCE_DIAGRAM]],
+  [ObjectModelCanvas, [DiagramType.CLASS_DIAGRAM]],
+  [DataModelCanvas, [DiagramType.ER_DIAGRAM]],
   [TreeCanvas, [DiagramType.TREE, DiagramType.MIND_DIAGRAM]],
   [
     FreeStyleCanvas,

@@ -1,6 +1,7 @@
 // Code, settings and help.
 import { hasScreen, openScreen } from '@/shell/router'
 import { type Command, table } from './Command'
+import { classToDatabase, databaseToClass } from './convertModel'
 import { openDialog, openHelp, openSettings } from './dialogs'
 
 const screen = (route: string, name: string, icon: string, tip?: string): Command => ({
@@ -16,16 +17,8 @@ export const otherCommands = table({
   downloadCode: { name: '代码下载', icon: 'download', tip: 'uml类图生成代码，打包下载' },
   previewSql: { name: 'SQL预览', icon: 'sql', tip: '数据库模型图可生成脚本' },
   downloadSql: { name: 'SQL下载', icon: 'download', tip: '数据库模型图生成脚本，打包下载' },
-  classToDatabase: {
-    name: '类图转数据库模型图',
-    icon: 'convert',
-    tip: '类图可以生成数据库模型图，原类图仍然保留!',
-  },
-  databaseToClass: {
-    name: '数据库模型图转类图',
-    icon: 'convert',
-    tip: '数据库模型图可以生成类图，原数据库模型图仍然保留!',
-  },
+  classToDatabase,
+  databaseToClass,
   runCode: screen(
     'RunCodeOnline',
     '在线编码运行',
