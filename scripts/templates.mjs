@@ -1,6 +1,6 @@
 // Makes the built-in templates from their scenes: npm run templates [NAME …] [-- --pictures DIR].
 // How a scene is written stands in src/templates/scenes/scene.ts. A running `npm run dev` whose address ZORVA_URL names
-// saves the wait for one.
+// saves the wait for one. The example pictures of the home screen come from the same scenes.
 import { createHash } from 'node:crypto'
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -12,6 +12,10 @@ import { root } from './setup.mjs'
 
 const folder = join(root, 'src/templates')
 const others = ['scene.ts', 'looks.ts']
+const examples = {
+  layersAndDomains: ['arcAll.png', 'umlAll.png', 'ai.jpeg', 'styleAll1.png', 'other.png'],
+  schoolGate: ['processAll.png', 'styleAll2.png', 'modelClass.png', 'modelER.png'],
+}
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: { pictures: { type: 'string' } },
@@ -61,7 +65,11 @@ try {
     const { text, template } = await page.evaluate(() => window.build())
     const paper = page.locator('.paper')
     if (values.pictures) await paper.screenshot({ path: join(values.pictures, `${name}.png`) })
-    await page.evaluate(() => window.cover())
+    for (const file of examples[name] ?? []) {
+      await page.evaluate(() => window.show(1200, 720))
+      await paper.screenshot({ path: join(root, 'public/ad/images/demos/homeImg', file) })
+    }
+    await page.evaluate(() => window.show(480, 300))
     const cover = await paper.screenshot({ type: 'jpeg', quality: 72 })
     if (values.pictures) await paper.screenshot({ path: join(values.pictures, `${name}-cover.png`) })
     template.data = documentOf(text, name)

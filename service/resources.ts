@@ -53,23 +53,25 @@ export function changeCount(db: Db, params: Params, step: 1 | -1) {
   ).run(text(params, 'resourceType'), text(params, 'resourceId'), operateType, step, step)
 }
 
+/** All there is to count: operations, and who has something among the favourites. */
+const counts = `(select type, resourceId, operateType, count from count
+  union all select type, resourceId, 'COLLECT', count(*) from favourite group by type, resourceId)`
+
 export function countsOf(db: Db, params: Params) {
   return db
-    .prepare('select resourceId, operateType, count from count where type = ? and resourceId = ?')
+    .prepare(`select resourceId, operateType, count from ${counts} where type = ? and resourceId = ?`)
     .all(text(params, 'resourceType'), text(params, 'resourceId'))
 }
 
 export function listCounts(db: Db, params: Params) {
   const ids = [params.resourceIds].flat().filter((id) => typeof id === 'string')
   const { limit, offset } = paging(params)
-  const where = `type = ? and resourceId in (select value from json_each(?))`
+  const from = `from ${counts} where type = ? and resourceId in (select value from json_each(?))`
   const key = [text(params, 'type'), JSON.stringify(ids)]
-  const { total } = db.prepare(`select count(*) as total from count where ${where}`).get(...key) as {
-    total: number
-  }
+  const { total } = db.prepare(`select count(*) as total ${from}`).get(...key) as { total: number }
   const records = db
     .prepare(
-      `select resourceId, operateType, count from count where ${where} order by resourceId ${order(params)}, operateType
+      `select resourceId, operateType, count ${from} order by resourceId ${order(params)}, operateType
        limit ? offset ?`,
     )
     .all(...key, limit, offset)

@@ -53,6 +53,8 @@ test('favourites belong to the signed-in user, whoever the call names', async ()
   const list = { type: 'TEMPLATE', returnResourceData: false, size: 200, current: 1, isAsc: true }
   const { data } = await call('listUserCollect', list, { sessionId, userId })
   expect(data).toMatchObject({ total: 1, records: [{ type: 'TEMPLATE', resourceId: 't2' }] })
+  const counts = await call('queryCount', { resourceType: 'TEMPLATE', resourceId: 't2' })
+  expect(counts.data.list).toEqual([{ resourceId: 't2', operateType: 'COLLECT', count: 1 }])
 })
 
 test('counts go up and down, never below zero', async () => {

@@ -11,13 +11,21 @@ const toCome = (meta: RouteMeta = {}) => ({
 
 /** The addresses of the program and their screens, each loaded at its first visit. */
 export const routes: RouteRecordRaw[] = [
-  { path: '/', name: 'Home', ...toCome() },
-  { path: '/templates.html', name: 'Templates', ...toCome() },
+  { path: '/', name: 'Home', component: () => import('./templates/HomePage.vue') },
+  { path: '/templates.html', name: 'Templates', component: () => import('./templates/MarketPage.vue') },
   { path: '/community.html', name: 'Community', ...toCome() },
   { path: '/download.html', name: 'Download', component: () => import('./site/about/DownloadPage.vue') },
   { path: '/update', name: 'Update', ...toCome() },
-  { path: '/templatePreview/:templateId.vhtml', name: 'TemplatePreview', ...toCome() },
-  { path: '/drawingPreview/:templateId.vhtml', name: 'DrawingPreview', ...toCome() },
+  {
+    path: '/templatePreview/:templateId.vhtml',
+    name: 'TemplatePreview',
+    component: drawingScreen(() => import('./templates/TemplatePreview.vue')),
+  },
+  {
+    path: '/drawingPreview/:templateId.vhtml',
+    name: 'DrawingPreview',
+    component: drawingScreen(() => import('./templates/DrawingPreview.vue')),
+  },
   {
     path: '/drawWorkspace.vhtml',
     name: 'DrawWorkspace',
@@ -56,7 +64,12 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./templates/drawings/UserDrawing.vue'),
     meta: needLogin,
   },
-  { path: '/user/collect.vhtml', name: 'UserCollect', ...toCome(needLogin) },
+  {
+    path: '/user/collect.vhtml',
+    name: 'UserCollect',
+    component: () => import('./templates/UserCollect.vue'),
+    meta: needLogin,
+  },
   {
     path: '/user/messageCenter.html',
     name: 'MessageCenter',

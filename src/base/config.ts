@@ -63,4 +63,5 @@ export const config = Object.fromEntries(
   ]),
 ) as Config
 
-export const demoImageBase = () => (isDesktopBuild ? 'app://./ad/images/demos/' : config.demoImageUrl)
+/** The desktop program has the pictures with it. */
+export const demoImageBase = () => (isDesktopBuild ? configDefaults : config).demoImageUrl

@@ -1,3 +1,5 @@
+import type { DrawingDocument } from '@/canvas'
+import { decoded } from '@/base/decoded'
 import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from '@/shell/router'
 import { LocalStore } from '@/base/storage'
@@ -27,4 +29,10 @@ export function openStored(id: string) {
 export function openPreview(name: 'TemplatePreview' | 'DrawingPreview', id: string, text: string) {
   if (!leave(id, text)) return
   window.open(router.resolve({ name, params: { templateId: encodeURIComponent(id) } }).href, '_blank')
+}
+
+/** The document that a preview screen was opened with; none when its address was typed or is an old one. */
+export function handedOver(): DrawingDocument | undefined {
+  const document = LocalStore.get(decoded(router.currentRoute.value.params.templateId), true)
+  return document?.id && document.data?.viewData ? document : undefined
 }

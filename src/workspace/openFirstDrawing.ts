@@ -1,5 +1,6 @@
 import { type DrawingDocument, FlowFactory } from '@/canvas'
 import { paletteState } from '@/model'
+import { decoded } from '@/base/decoded'
 import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from '@/shell/router'
 import { LocalStore } from '@/base/storage'
@@ -15,7 +16,7 @@ export function openFirstDrawing() {
     return
   }
   const { templateId } = router.currentRoute.value.query
-  if (templateId && openHandedOver(decode(String(templateId)))) return
+  if (templateId && openHandedOver(decoded(templateId))) return
   if (!factory.activeCanvasInstance() || !factory.manageData.canvasInfos.length) void openDefaultDrawing()
 }
 
@@ -49,12 +50,4 @@ function openHandedOver(id: string): boolean {
 const asDocument = (value: unknown) => {
   const document = value as DrawingDocument | null
   return document?.data && typeof document.data === 'object' ? document : undefined
-}
-
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
 }

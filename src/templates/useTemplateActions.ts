@@ -1,0 +1,75 @@
+// What can be done with a built-in template on every screen that shows some.
+import { reactive } from 'vue'
+import { t } from '@/plugins/locales'
+import { toast } from '@/base/toast'
+import { ApiEndpoints } from '@/shell/api'
+import { openLoginDialog, request } from '@/shell/request'
+import { UserSession } from '@/shell/session'
+import { openCopy, openPreview } from './handOver'
+import { type TemplateRecord, templateId } from './sets'
+import { addCount, type CountRecord, startCounts, type TemplateCounts } from './templateCounts'
+
+export const isFavourite = (id: string) => !!id && UserSession.collectItems.some((item) => item.id === id)
+
+/** Adds a template to the user's favourites or takes it out; answers whether it was done. */
+export async function toggleFavourite(id: string): Promise<boolean> {
+  const { addToCollect, removeFromCollect } = ApiEndpoints
+  const params = { type: 'TEMPLATE', resourceId: id }
+  try {
+    await request(isFavourite(id) ? removeFromCollect : addToCollect, params)
+  } catch {
+    return false // the call has told why
+  }
+  toast.success(t('操作成功!'))
+  UserSession.initUserCollect().catch(() => {})
+  return true
+}
+
+/** Starts a drawing from a template's document. */
+export async function startFrom(id: string, text: string) {
+  if (!UserSession.getUser().online) {
+    toast.warning(t('请先登录后再执行此操作!'))
+    openLoginDialog()
+    return
+  }
+  const use = { resourceType: 'TEMPLATE', operateType: 'USE', resourceId: id }
+  const counted = await request(ApiEndpoints.addCount, use).catch(() => undefined)
+  if (counted) openCopy(id, text)
+}
+
+/** The web service knows a template by its drawing's id; one without is handed on under its title. */
+const keyOf = (template: TemplateRecord) => templateId(template) || template.title
+
+/** Each screen has its own counts. `copyStart`: the uses with which a template begins that has been counted. */
+export function useTemplateActions(copyStart?: number) {
+  const counts = reactive(new Map<string, TemplateCounts>())
+  const uncounted = startCounts()
+
+  /** Asks for the counts of some templates; once for each, since answers add up. */
+  async function loadCounts(templates: readonly TemplateRecord[]) {
+    const { data } = await request(ApiEndpoints.listCount, {
+      type: 'TEMPLATE',
+      resourceIds: templates.map(templateId),
+      returnResourceData: false,
+      size: 200,
+      current: 1,
+      isAsc: true,
+    })
+    for (const record of data.data.records as Required<CountRecord>[]) {
+      const { resourceId } = record
+      if (!counts.has(resourceId)) counts.set(resourceId, startCounts(copyStart))
+      addCount(counts.get(resourceId)!, record)
+    }
+  }
+
+  return {
+    loadCounts: (templates: readonly TemplateRecord[]) => void loadCounts(templates).catch(() => {}),
+    countsOf: (template: TemplateRecord) => counts.get(templateId(template)) ?? uncounted,
+    isFavourite: (template: TemplateRecord) => isFavourite(templateId(template)),
+    toggleFavourite: (template: TemplateRecord): unknown => toggleFavourite(templateId(template)),
+    use: (template: TemplateRecord) => void startFrom(keyOf(template), template.data),
+    preview: (template: TemplateRecord) => openPreview('TemplatePreview', keyOf(template), template.data),
+  }
+}
+
+export type TemplateActions = ReturnType<typeof useTemplateActions>
