@@ -15,113 +15,34 @@ import { generateUuid } from '@/base/ids'
 import { permData } from '@/base/permissions'
 import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
-import * as align from './align'
-import * as anchors from './anchors'
 import * as beautify from './beautify'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
-import * as clipboard from './clipboard'
+import * as commands from './commands'
 import type { Commands } from './commandTypes'
 import { ComponentLineManager } from './ComponentLineManager'
-import * as containment from './containment'
-import * as drawingDocument from './document'
-import * as drops from './drops'
-import * as exportImage from './exportImage'
 import type { FlowConnector } from './FlowConnector'
 import type { FlowFactory } from './FlowFactory'
-import * as fullScreen from './fullScreen'
-import * as gestures from './gestures'
-import * as groups from './groups'
-import * as guides from './guides'
-import * as history from './history'
-import * as layers from './layers'
 import { defaultLineOptions, layerDefaults } from './lineDefaults'
-import * as lineWiring from './lineWiring'
-import * as lookup from './lookup'
+import { unbindLineLayer } from './lineWiring'
 import * as nodeCommands from './nodeCommands'
-import * as nodeLines from './nodeLines'
-import * as openDocument from './openDocument'
-import * as paperSize from './paperSize'
+import { autoResizeByNode } from './paperSize'
 import { watchCanvas } from './reactions'
-import * as removal from './removal'
-import * as rotateFlag from './rotateFlag'
-import * as rotation from './rotation'
-import * as saving from './saving'
-import * as selection from './selection'
-import * as smallPictures from './smallPictures'
+import { clearNodes } from './removal'
+import { renewThumbnail, storeLast } from './saving'
 import type { Snapshot } from './Snapshot'
 import { StateManager } from './StateManager'
-import * as styleCommands from './styleCommands'
 import { type CanvasViewData, createViewData, createViewExtData } from './viewData'
-import * as viewport from './viewport'
+import { updateDragCanvas } from './viewport'
 import { WatermarkManager } from './watermark'
 
-// Every function that these modules export is a method of the canvas.
-const families = [
-  openDocument,
-  removal,
-  fullScreen,
-  smallPictures,
-  paperSize,
-  rotation,
-  rotateFlag,
-  nodeLines,
-  anchors,
-  lookup,
-  drawingDocument,
-  history,
-  saving,
-  viewport,
-  exportImage,
-  nodeCommands,
-  containment,
-  lineWiring,
-  styleCommands,
-  selection,
-  gestures,
-  groups,
-  clipboard,
-  align,
-  guides,
-  layers,
-  drops,
-]
-
-// eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging -- assigned at the end of the file
-export interface DrawCanvas
-  extends
-    Commands<typeof openDocument>,
-    Commands<typeof removal>,
-    Commands<typeof fullScreen>,
-    Commands<typeof smallPictures>,
-    Commands<typeof paperSize>,
-    Commands<typeof rotation>,
-    Commands<typeof rotateFlag>,
-    Commands<typeof nodeLines>,
-    Commands<typeof anchors>,
-    Commands<typeof lookup>,
-    Commands<typeof drawingDocument>,
-    Commands<typeof history>,
-    Commands<typeof saving>,
-    Commands<typeof viewport>,
-    Commands<typeof exportImage>,
-    Commands<typeof nodeCommands>,
-    Commands<typeof containment>,
-    Commands<typeof lineWiring>,
-    Commands<typeof styleCommands>,
-    Commands<typeof selection>,
-    Commands<typeof gestures>,
-    Commands<typeof groups>,
-    Commands<typeof clipboard>,
-    Commands<typeof align>,
-    Commands<typeof guides>,
-    Commands<typeof layers>,
-    Commands<typeof drops> {}
+/* eslint-disable @typescript-eslint/no-unsafe-declaration-merging, @typescript-eslint/no-empty-object-type --
+   the methods of commands.ts are assigned at the end of the file */
+export interface DrawCanvas extends Commands<typeof commands> {}
 
 /**
- * One open drawing: its records, its line layer, its event channel and its life. What can be done with it stands
- * in the command modules.
+ * One open drawing: its records, its line layer, its event channel and its life. What others do with it is listed in
+ * commands.ts.
  */
-// eslint-disable-next-line @typescript-eslint/no-unsafe-declaration-merging
 export class DrawCanvas {
   readonly viewData: CanvasViewData
   readonly viewExtData
@@ -137,11 +58,11 @@ export class DrawCanvas {
     if (this.viewData.enableNodeRotate) this.storeNow()
     else this.storeSoon()
   }, 500)
-  readonly renewThumbnailSoon = Debouncer.use(() => this.renewThumbnail(), 1000)
+  readonly renewThumbnailSoon = Debouncer.use(() => renewThumbnail(this), 1000)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
   /** A drag ends with a change, which asks for it again. */
   readonly limitAutoResize = CallLimiter.use(() => {
-    if (!this.closed && this.viewData.enableNodeRotate) this.autoResizeByNode()
+    if (!this.closed && this.viewData.enableNodeRotate) autoResizeByNode(this)
   }, 1000)
 
   /** That of the object: a preview beside it may show the same drawing. */
@@ -203,7 +124,7 @@ export class DrawCanvas {
 
   /** Called by the view once the drawing surface is in the page. */
   domReady() {
-    this.updateDragCanvas()
+    updateDragCanvas(this)
     this.initLineCanvas()
     this.updateMode(this.viewData.mode)
     this.watermarkManager.init(t('ZORVA免费在线画图'))
@@ -214,13 +135,13 @@ export class DrawCanvas {
   /** Called by the view before it leaves the page. The stored drawing stays as it is. */
   destroy() {
     if (this.closed) return
-    this.storeLast()
+    storeLast(this)
     this.closed = true
     this.stopWatching?.()
     this.timers.forEach(clearTimeout)
     this.stateManager.reset()
     this.reset()
-    this.unbindLineLayer()
+    unbindLineLayer(this)
     this.lineLineInstance?.destroy()
   }
 
@@ -241,7 +162,7 @@ export class DrawCanvas {
     ]) {
       list.length = 0
     }
-    this.clearNodes()
+    clearNodes(this)
     this.lineLineInstance.clear()
     this.hideComponentRelativeLine()
   }
@@ -389,15 +310,12 @@ export class DrawCanvas {
   initDataFromModel(_models: unknown[]) {}
 }
 
-for (const family of families) {
-  for (const [name, command] of Object.entries<(canvas: DrawCanvas, ...args: never[]) => unknown>(family)) {
-    if (Object.hasOwn(DrawCanvas.prototype, name)) continue
-    Object.defineProperty(DrawCanvas.prototype, name, {
-      value(this: DrawCanvas, ...args: never[]) {
-        return command(this, ...args)
-      },
-      configurable: true,
-      writable: true,
-    })
-  }
+for (const [name, command] of Object.entries<(canvas: DrawCanvas, ...args: never[]) => unknown>(commands)) {
+  Object.defineProperty(DrawCanvas.prototype, name, {
+    value(this: DrawCanvas, ...args: never[]) {
+      return command(this, ...args)
+    },
+    configurable: true,
+    writable: true,
+  })
 }

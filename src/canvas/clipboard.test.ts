@@ -3,6 +3,7 @@ import { NodeType } from '@/model'
 import type { CompositeListNode, FlowContainerNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
+import { getSelectedNodeIds } from './selection'
 
 let canvas: DrawCanvas
 beforeEach(() => {
@@ -42,7 +43,7 @@ describe('copy and paste', () => {
         [120, 120],
         [320, 120],
       ])
-      const [from, to] = canvas.getSelectedNodeIds()
+      const [from, to] = getSelectedNodeIds(canvas)
       const line = canvas.getLine(from, to)!
       expect(line.connectorLine).toMatchObject({ startElement: { id: from }, endElement: { id: to } })
     }
@@ -70,7 +71,7 @@ describe('copy and paste', () => {
     canvas.copySelected()
     canvas.pasteClipboardData()
     const copy = canvas.data!.selectConnectors[0]
-    expect(copy.data).toMatchObject({ preNodeId: canvas.getSelectedNodeIds()[0], nextNodeId: '' })
+    expect(copy.data).toMatchObject({ preNodeId: getSelectedNodeIds(canvas)[0], nextNodeId: '' })
     expect(copy.connectorLine!.endElement).toBeUndefined()
     const { xEnd, yEnd } = line.connectorLine!
     expect(copy.connectorLine).toMatchObject({ xEnd: xEnd + 20, yEnd: yEnd + 20 })

@@ -3,6 +3,7 @@ import { DiagramType, NodeType } from '@/model'
 import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/base/storage'
 import { openCanvas } from './testCanvas'
+import { getSelectedNodeIds } from './selection'
 
 const drop = (clientX: number, clientY: number, nodeType?: number) =>
   ({
@@ -22,7 +23,7 @@ describe('drops', () => {
     const [node] = canvas.data!.nodes
     const { x, y, width, height } = node.data.style
     expect([x + width / 2, y]).toEqual([500, top(height)])
-    expect(canvas.getSelectedNodeIds()).toEqual([node.id])
+    expect(getSelectedNodeIds(canvas)).toEqual([node.id])
   })
 
   it('ignores what is no node type', () => {
@@ -40,7 +41,7 @@ describe("the user's components", () => {
     canvas.onDragDrop(drop(500, 300, NodeType.RECTANGLE))
     const { data } = canvas.data!.nodes[0]
     Object.assign(data.style, { width: 222, fill: 'red' })
-    expect(canvas.getSelectedNodeIds()).toHaveLength(1)
+    expect(getSelectedNodeIds(canvas)).toHaveLength(1)
     expect(library.addComponent(data)).toBe(true)
     const kept = library.components.at(-1)!.data
     expect([kept.selected, kept.currentStyle?.border]).toMatchObject([false, { style: 'solid' }])

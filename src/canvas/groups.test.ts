@@ -4,6 +4,7 @@ import { type FlowContainerNode, offsetRecord, ResizeStatus } from '@/nodes'
 import { ConfirmHelper } from '@/base/confirm'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
+import { canGroup } from './groups'
 
 let canvas: DrawCanvas
 beforeEach(() => {
@@ -49,9 +50,9 @@ it('refuses a single member and members of different containers', () => {
   const inside = addBox(canvas, [50, 200, 50, 50])
   const outside = addBox(canvas, [500, 200, 50, 50])
   canvas.selectNode(inside.id)
-  expect(canvas.canGroup()).toBe(false)
+  expect(canGroup(canvas)).toBe(false)
   canvas.selectNode(outside.id, true)
-  expect(canvas.canGroup()).toBe(false)
+  expect(canGroup(canvas)).toBe(false)
 })
 
 it('leaves the sub-groups when a group is dissolved', () => {

@@ -59,8 +59,6 @@ export function dropGroups({ data }: DrawCanvas, dropped: FlowGroup[]) {
   }
 }
 
-// --- deleting
-
 /** Takes a node out of its group. One member alone is no group: it joins the group around, if there is one. */
 export function leaveGroup(canvas: DrawCanvas, node: FlowNode): void {
   let { group } = node

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { NodeType } from '@/model'
 import { addBox, openCanvas } from './testCanvas'
+import { setNodezIndex } from './layers'
 
 it.each([
   { command: 'topLayer', of: 0, after: [3, 2, 1] },
@@ -34,7 +35,7 @@ it('takes along what a container holds, and raises lines', () => {
   const inner = addBox(canvas, [60, 200, 50, 50])
   const line = canvas.addConnectLine(inner.id, inner.id)!
   const before = inner.data.style.zIndex!
-  canvas.setNodezIndex(outer.id, outer.data.style.zIndex! + 7, true)
+  setNodezIndex(canvas, outer.id, outer.data.style.zIndex! + 7, true)
   expect(inner.data.style.zIndex).toBe(before + 7)
   expect(line.data.style.zIndex).toBe(before + 7)
 })

@@ -3,6 +3,7 @@ import { LineTargetType } from '@/lines'
 import { LineEventType, NodeEvent, NodeType } from '@/model'
 import { CompositeListNode, FlowContainerNode } from '@/nodes'
 import { addBox, openCanvas } from './testCanvas'
+import { getSelectedNodeIds } from './selection'
 
 const changesOf = (canvas: ReturnType<typeof openCanvas>) => {
   const changes = vi.fn()
@@ -33,7 +34,7 @@ describe('adding and removing', () => {
     canvas.viewExtData.cursorPos = pointer
     const { style } = canvas.insertNode(NodeType.TEXT).data
     expect([style.x, style.y]).toEqual(place ?? [pointer.x - style.width / 2, pointer.y - style.height / 2])
-    expect(canvas.getSelectedNodeIds()).toHaveLength(1)
+    expect(getSelectedNodeIds(canvas)).toHaveLength(1)
   })
 
   it('removes a container with all it holds and their lines', () => {
@@ -80,7 +81,7 @@ describe('replaceNode', () => {
     const line = canvas.addConnectLine(oldId, after.id)!
     canvas.selectNode(oldId)
     expect(canvas.replaceNode(oldId, NodeType.ROUND)).toBe(true)
-    const [id] = canvas.getSelectedNodeIds()
+    const [id] = getSelectedNodeIds(canvas)
     const node = canvas.findNodeById(id)!
     expect(node.data).toMatchObject({
       type: NodeType.ROUND,

@@ -170,8 +170,6 @@ function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
   return [AnchorPositionType.CURSOR_CHOOSE, [dot?.pos.x ?? 0, dot?.pos.y ?? 0]]
 }
 
-// --- removing
-
 // --- line ends and anchors of one node
 
 export function lockAspectRatio(canvas: DrawCanvas, nodeId: string, locked: boolean): void {

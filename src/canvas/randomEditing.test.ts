@@ -5,6 +5,8 @@ import { LocalStore } from '@/base/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowFactory } from './FlowFactory'
 import { openCanvas } from './testCanvas'
+import { switchNodeSelectedStatus, toggleSelectByLineId } from './selection'
+import { updateAllNodeStyle } from './styleCommands'
 
 const COMMANDS = 200
 
@@ -88,9 +90,9 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
     canvas.emit('PROCESS_DATA_UPDATE')
   },
   select(canvas, random) {
-    for (let i = 0; i < 3; i++) canvas.switchNodeSelectedStatus(anyNode(canvas, random).id, true)
+    for (let i = 0; i < 3; i++) switchNodeSelectedStatus(canvas, anyNode(canvas, random).id, true)
   },
-  selectLine: (canvas, random) => canvas.toggleSelectByLineId(anyLine(canvas, random)?.id, true),
+  selectLine: (canvas, random) => toggleSelectByLineId(canvas, anyLine(canvas, random)?.id, true),
   unselect: (canvas) => canvas.unselectAll(),
   group: (canvas) => canvas.selectedToGroup(),
   ungroup: (canvas) => canvas.cancelSelectedGroup(),
@@ -152,7 +154,7 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   tidy: (canvas) => canvas.beautyDraw(),
   equalSize: (canvas) => canvas.equalWidthHeight(),
   nodeStyle: (canvas, random) =>
-    canvas.updateAllNodeStyle({ color: colour(random), fontSize: 10 + random.below(9) }),
+    updateAllNodeStyle(canvas, { color: colour(random), fontSize: 10 + random.below(9) }),
   disable(canvas, random) {
     const { id } = anyNode(canvas, random)
     random.pick([canvas.disableSource, canvas.enableSource, canvas.disableTarget]).call(canvas, id)

@@ -3,6 +3,7 @@ import { NodeType } from '@/model'
 import type { FlowContainerNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
+import { tagInAreaSelectedNode } from './gestures'
 
 let canvas: DrawCanvas
 beforeEach(() => {
@@ -57,7 +58,7 @@ it('toggles what lies in an area, lines by both ends', () => {
   const inside = canvas.addConnectLine(a.id, b.id)!
   canvas.addConnectLine(b.id, out.id)
   canvas.selectNode(b.id)
-  canvas.tagInAreaSelectedNode(5, 5, 200, 100)
+  tagInAreaSelectedNode(canvas, 5, 5, 200, 100)
   expect(canvas.data!.selectNodes).toEqual([a])
   expect(canvas.data!.selectConnectors).toEqual([inside])
 })
@@ -86,7 +87,7 @@ it('holds nothing that a collapsed container hides: Delete leaves it alone', () 
   ;(container as FlowContainerNode).toggleCollapse()
   expect(canvas.hasSelected()).toBe(false)
   expect(canvas.data).toMatchObject({ selectNodes: [], selectedGroups: [], selectConnectors: [] })
-  canvas.tagInAreaSelectedNode(10, 60, 300, 300)
+  tagInAreaSelectedNode(canvas, 10, 60, 300, 300)
   canvas.selectAllLines()
   expect(canvas.hasSelected()).toBe(false)
   canvas.selectAllNode()

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { type ContainerNodeData, NodeEvent, NodeType } from '@/model'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
+import { updateAllNodeStyle, updateNodeStyle } from './styleCommands'
 
 let canvas: DrawCanvas
 let changes: ReturnType<typeof vi.fn>
@@ -32,7 +33,7 @@ it('styles the whole drawing but texts, pictures and comments', () => {
   const types = [NodeType.RECTANGLE, NodeType.TEXT, NodeType.RECTANGLE_PICTURE, NodeType.COMMENT]
   const nodes = types.map((type, index) => addBox(canvas, [index * 200, 10, 100, 50], type))
   countChanges()
-  canvas.updateAllNodeStyle({ color: 'red' })
+  updateAllNodeStyle(canvas, { color: 'red' })
   expect(nodes.map(({ data }) => data.style.color === 'red')).toEqual([true, false, false, false])
   expect(changes).toHaveBeenCalledOnce()
 })
@@ -42,18 +43,18 @@ it('drops a preview without a trace', () => {
   canvas.addConnectLine(node.id, node.id)
   const before = canvas.generateExportData()
   countChanges()
-  canvas.updateAllNodeStyle({ color: 'red' }, true)
+  updateAllNodeStyle(canvas, { color: 'red' }, true)
   canvas.updateAllLineStyle({ color: 'red' }, true)
   expect(node.data.currentStyle!.color).toBe('red')
   expect(canvas.generateExportData()).toBe(before)
-  canvas.updateAllNodeStyle()
+  updateAllNodeStyle(canvas)
   canvas.updateAllLineStyle()
   expect(node.data.currentStyle!.color).toBe(node.data.style.color)
   expect(changes).not.toHaveBeenCalled()
 })
 
 it('keeps place and size out of the look of new nodes', () => {
-  canvas.updateNodeStyle({ x: 5, width: 10, fill: 'red' })
+  updateNodeStyle(canvas, { x: 5, width: 10, fill: 'red' })
   expect(canvas.viewExtData.nodeStyle).toEqual({ fill: 'red' })
 })
 

@@ -9,6 +9,7 @@ import {
 } from '@/codegen'
 import { type ContainerNodeData, NodeEvent, type NodeType, NodeTypeRegistry } from '@/model'
 import { type ClassNode, type DbTableNode, makeNode } from '@/nodes'
+import { autoResizeByNode } from '../paperSize'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** Drawings that source code and SQL are made from, and that can be made from such models: what their kinds share. */
@@ -37,7 +38,7 @@ export abstract class ModelDrawCanvas extends BeautyDrawCanvas {
     this.domReadyFn = () => {
       this.build(() => {
         for (const model of models) this.addModel(model)
-        this.autoResizeByNode(false)
+        autoResizeByNode(this, false)
         this.removeBlankArea()
       })
       this.emit(NodeEvent.PROCESS_DATA_UPDATE, { repaint: false })

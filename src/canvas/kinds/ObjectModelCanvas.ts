@@ -10,6 +10,7 @@ import {
 } from '@/codegen'
 import { ArrowStyle, DashedLineType, type LineOptions, NodeType } from '@/model'
 import { ClassNode, DbTableNode } from '@/nodes'
+import { getNodeRelativeLines } from '../lookup'
 import { ModelDrawCanvas } from './ModelDrawCanvas'
 
 /** Where a model keeps what the lines that start at it mean; an association says nothing. */
@@ -53,7 +54,7 @@ export class ObjectModelCanvas extends ModelDrawCanvas {
     }
 
     const own = modelOf(node)
-    for (const { id, data } of this.getNodeRelativeLines(node.id)) {
+    for (const { id, data } of getNodeRelativeLines(this, node.id)) {
       const starts = data.preNodeId === node.id
       const other = this.findNodeById(starts ? data.nextNodeId : data.preNodeId)
       const relation = relations[this.parseLineType(id)]
