@@ -1,8 +1,65 @@
-// Pages that run typed code and fill typed templates.
+// Code made of drawings, and the pages that run typed code and fill typed templates.
 import { readFile } from 'node:fs/promises'
-import { unzipSync } from 'fflate'
+import { strFromU8, unzipSync } from 'fflate'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { DiagramType } from '../src/model/diagramType'
+import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
+
+async function downloadArchive(page: Page, button: string) {
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: button }).click()
+  const file = await download
+  const entries = Object.entries(unzipSync(await readFile(await file.path())))
+  const texts = Object.fromEntries(entries.map(([path, bytes]) => [path, strFromU8(bytes)]))
+  return { name: file.suggestedFilename(), texts }
+}
+
+test('a class diagram gives code: of all, of one class, and as an archive', async () => {
+  const id = 'DrawCanvas_classes'
+  const box = (id: string, title: string, x: number) => ({
+    id,
+    data: {
+      type: NodeType.CLASS_NODE,
+      hasHeader: true,
+      headerData: { title },
+      style: { x, y: 100, width: 290, height: 200 },
+    },
+  })
+  const viewData = { name: 'classes', diagramType: DiagramType.CLASS_DIAGRAM, width: 1050, height: 1500 }
+  const nodes = [box('a', 'Order', 50), box('b', '../User', 400)]
+  const page = await openPage('/drawWorkspace.vhtml', {
+    signedIn: true,
+    stored: {
+      CanvasDataIndexList: JSON.stringify({ [id]: { id, title: 'classes', crtTime: 1, lastTime: 1 } }),
+      [id]: JSON.stringify({ id, data: { viewData, canvasData: { nodes, connectors: [], groups: [] } } }),
+    },
+  })
+  const choose = (name: string) => page.getByRole('menuitem', { name }).last().click()
+  const dialog = page.getByRole('dialog')
+  const code = dialog.locator('.cm-content')
+
+  await choose('代码')
+  await choose('代码预览')
+  await code.getByText('export class Order{').waitFor()
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'detached' })
+
+  await page.getByText('../User').click({ button: 'right' })
+  await choose('SQL预览')
+  await code.getByText('create table').waitFor()
+  expect(await code.innerText()).not.toContain('order')
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'detached' })
+
+  await choose('代码')
+  await choose('代码下载')
+  const { name, texts } = await downloadArchive(page, '下载')
+  expect(name).toBe('src.zip')
+  expect(Object.keys(texts)).toEqual(['README.txt', 'src/', 'src/Order.ts', 'src/.._User.ts'])
+  expect(texts['src/Order.ts']).toContain('export class Order{')
+})
 
 test('typed code runs, and lines typed behind its output run on', async () => {
   const page = await openPage('/runCodeOnline.html')
@@ -38,12 +95,9 @@ test('a typed template is filled with typed data and downloaded', async () => {
   const [template, data] = await page.locator('textarea').all()
   await template.fill('class {{name}} {}')
   await data.fill('{"name": "Order"}')
-  const download = page.waitForEvent('download')
-  await page.getByRole('button', { name: '下载代码' }).click()
-  const file = await download
-  expect(file.suggestedFilename()).toBe('sourceCode.zip')
-  const files = unzipSync(await readFile(await file.path()))
-  expect(Object.keys(files)).toEqual(['README.txt', 'src/', 'src/SampleCode.ts'])
-  expect(new TextDecoder().decode(files['src/SampleCode.ts'])).toBe('class Order {}')
+  const { name, texts } = await downloadArchive(page, '下载代码')
+  expect(name).toBe('sourceCode.zip')
+  expect(Object.keys(texts)).toEqual(['README.txt', 'src/', 'src/SampleCode.ts'])
+  expect(texts['src/SampleCode.ts']).toBe('class Order {}')
   await page.getByText('class Order {}').last().waitFor()
 })

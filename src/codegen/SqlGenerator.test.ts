@@ -51,10 +51,17 @@ it('ends the last column without a comma when there is no key', () => {
   expect(sql(table)).toMatch(/`a` int,\n {4}`b` int\n\) engine=InnoDB default charset=utf8;\n\n\n$/)
 })
 
+it('makes no table without columns, so that the script runs on', () => {
+  const table = new TableModel('t', 't', '', 'InnoDB', 'utf8')
+  table.indexs = [new IndexModel('', 'i', '', [{ fieldCode: 'a' }])]
+  expect(sql(table)).toBe(`\ndrop table if exists t;\n${bar}\n/* Table: t${blanks}*/\n${bar}\n\n`)
+})
+
 it.each(['table', 'Order', 'position', '2024', 'a b', 'a;drop'])(
   'puts the name %s between quotes',
   (code) => {
     const table = new TableModel('', code, '', '', '')
+    table.fields = [new ColumnModel('a', '', 'int')]
     table.indexs = [new IndexModel('', code, '', [{ fieldCode: 'a' }])]
     expect(sql(table)).toContain(`drop table if exists \`${code}\`;`)
     expect(sql(table)).toContain(`index \`${code}\` on \`${code}\`(`)

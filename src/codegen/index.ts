@@ -1,7 +1,6 @@
 export type { ArchiveFolder } from './archive'
 export * from './ClassModel'
 export { CodeGenerator } from './CodeGenerator'
-export type { ModelCanvas } from './ModelCanvas'
 export * from './NameConverter'
 export { SqlGenerator } from './SqlGenerator'
 export * from './TableModel'

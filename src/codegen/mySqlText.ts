@@ -34,8 +34,11 @@ const expressions = new RegExp(
   'is',
 )
 
-const columnType = (type: string, size = '') =>
-  word(type) ? type + length(size) : `varchar${length(size) || '(128)'}`
+const columnType = (type: string, size = '') => {
+  const name = word(type, 'varchar')
+  // These two can't be without a length.
+  return name + (length(size) || (/^var(char|binary)$/i.test(name) ? '(128)' : ''))
+}
 
 /** A default value: what is no literal becomes a text. */
 const value = (text: string) => {

@@ -24,6 +24,7 @@ const column = [
 const indexedColumn =
   '{{one.fieldCode|quotedName}}{{one.length|length}}{{if index.isAsc}} asc{{else}} desc{{end}}'
 
+// MySQL has no tables without columns: of such a class only the comment is written.
 const mySqlTable = `
 drop table if exists {{code|plainName}};
 ${bar}
@@ -32,6 +33,7 @@ ${bar}
 /* Description: {{desc|remark}}${blanks}*/
 {{end}}
 ${bar}
+{{if fields}}
 create table if not exists {{code|quotedName}} (
 {{for field, i in fields}}
     ${column}
@@ -45,6 +47,7 @@ create table if not exists {{code|quotedName}} (
 {{if index.fields}}
 /*======={{index.name|remark}}{{if index.desc}},{{index.desc|remark}}{{end}}======*/
 create {{index.type|word}} index {{index.code|plainName}} on {{code|plainName}}({{for one, i in index.fields}}{{if i}}, {{end}}${indexedColumn}{{end}}){{if index.isHash}} using hash{{end}};
+{{end}}
 {{end}}
 {{end}}
 

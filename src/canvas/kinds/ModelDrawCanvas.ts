@@ -19,6 +19,9 @@ export abstract class ModelDrawCanvas extends BeautyDrawCanvas {
 
   abstract generateCodeModels(language: CodeLanguage): ClassModel[]
   abstract generateSqlModels(dialect: SqlDialect): TableModel[]
+  /** The text of one class or table; none for other nodes. */
+  abstract generateNodeCode(nodeId: string, language: CodeLanguage, notify?: boolean): string
+  abstract generateNodeSqlCode(nodeId: string, dialect: SqlDialect, notify?: boolean): string
 
   generateAllCode2SingleFile(language: CodeLanguage) {
     return CodeGenerator.generateAllCode2SingleFile(language, this.generateCodeModels(language))

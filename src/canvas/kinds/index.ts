@@ -4,6 +4,7 @@ import { ActivityCanvas } from './ActivityCanvas'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 import { DataModelCanvas } from './DataModelCanvas'
 import { FreeStyleCanvas } from './FreeStyleCanvas'
+import { ModelDrawCanvas } from './ModelDrawCanvas'
 import { ObjectModelCanvas } from './ObjectModelCanvas'
 import { SequenceCanvas } from './SequenceCanvas'
 import { TreeCanvas } from './TreeCanvas'
@@ -13,6 +14,7 @@ export {
   BeautyDrawCanvas,
   DataModelCanvas,
   FreeStyleCanvas,
+  ModelDrawCanvas,
   ObjectModelCanvas,
   SequenceCanvas,
   TreeCanvas,

@@ -5,14 +5,13 @@ import {
   CodeGenerator,
   CodeLanguage,
   codeLanguageInfo,
-  type ModelCanvas,
   SqlDialect,
   sqlDialectInfo,
   SqlGenerator,
   type TableModel,
   type TargetInfo,
 } from '@/codegen'
-import type { DrawCanvas } from '@/canvas'
+import type { ModelDrawCanvas } from '@/canvas'
 import { ExportUtil } from '@/canvas/ExportUtil'
 import type { CodeEditorLanguage } from '@/ui/codeLanguages'
 
@@ -31,8 +30,8 @@ export interface Output<Target, Model> {
   /** Nothing for a language that the editor does not know. */
   editorLanguage(target: Target): CodeEditorLanguage | undefined
   previewFile: string
-  ofNode(canvas: ModelCanvas, nodeId: string, target: Target): string
-  ofAll(canvas: ModelCanvas, target: Target): string
+  ofNode(canvas: ModelDrawCanvas, nodeId: string, target: Target): string
+  ofAll(canvas: ModelDrawCanvas, target: Target): string
 
   downloadTitle: string
   file: string
@@ -40,9 +39,9 @@ export interface Output<Target, Model> {
   folder: string
   /** Texts before and after the author's name. */
   readme: [string, string]
-  models(canvas: ModelCanvas, target: Target): Model[]
+  models(canvas: ModelDrawCanvas, target: Target): Model[]
   fileNames(target: Target, models: Model[]): string[]
-  pack(canvas: ModelCanvas, folder: ArchiveFolder, fileName: string, target: Target): void
+  pack(canvas: ModelDrawCanvas, folder: ArchiveFolder, fileName: string, target: Target): void
 }
 
 const editorLanguages: Partial<Record<CodeLanguage, CodeEditorLanguage>> = {
@@ -111,10 +110,6 @@ export const sqlOutput: Output<SqlDialect, TableModel> = {
   fileNames: (dialect, tables) => SqlGenerator.fileNames(dialect, tables),
   pack: (canvas, folder, fileName, dialect) => canvas.generateAllSqlToZip(folder, fileName, dialect),
 }
-
-/** The canvas, if its drawing holds classes or tables. */
-export const modelCanvas = (canvas?: DrawCanvas): ModelCanvas | undefined =>
-  canvas && 'generateCodeModels' in canvas ? (canvas as DrawCanvas & ModelCanvas) : undefined
 
 export const saveText = (name: string, text: string) =>
   ExportUtil.download(name, new Blob([text], { type: 'text/plain;charset=utf-8' }))

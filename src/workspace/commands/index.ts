@@ -6,6 +6,7 @@ import { EventBus } from '@/base/bus'
 import { UserSession } from '@/shell/session'
 import { toast } from '@/base/toast'
 import { arrangeCommands } from './arrange'
+import { codeCommands } from './code'
 import type { Command, Place } from './Command'
 import { editCommands } from './edit'
 import { fileCommands } from './file'
@@ -20,6 +21,7 @@ const all = {
   ...arrangeCommands,
   ...insertCommands,
   ...viewCommands,
+  ...codeCommands,
   ...otherCommands,
   ...nodeCommands,
   ...lineCommands,

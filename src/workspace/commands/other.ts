@@ -1,31 +1,16 @@
-// Code, settings and help.
+// Settings and help.
 import { hasScreen, openScreen } from '@/shell/router'
 import { type Command, table } from './Command'
-import { classToDatabase, databaseToClass } from './convertModel'
 import { openDialog, openHelp, openSettings } from './dialogs'
 
-const screen = (route: string, name: string, icon: string, tip?: string): Command => ({
+const screen = (route: string, name: string, icon: string): Command => ({
   name,
   icon,
-  tip,
   ready: () => hasScreen(route),
   run: () => openScreen(route),
 })
 
 export const otherCommands = table({
-  previewCode: { name: '代码预览', icon: 'code', tip: 'uml类图可生成代码' },
-  downloadCode: { name: '代码下载', icon: 'download', tip: 'uml类图生成代码，打包下载' },
-  previewSql: { name: 'SQL预览', icon: 'sql', tip: '数据库模型图可生成脚本' },
-  downloadSql: { name: 'SQL下载', icon: 'download', tip: '数据库模型图生成脚本，打包下载' },
-  classToDatabase,
-  databaseToClass,
-  runCode: screen(
-    'RunCodeOnline',
-    '在线编码运行',
-    'run',
-    '测试代码片段的小工具，目前支持TypeScript和JavaScript语言.',
-  ),
-
   settings: { name: '当前设置', icon: 'settings', run: () => openSettings('1') },
   allSettings: { name: '全局设置', icon: 'settings-all', run: () => openSettings('2') },
 

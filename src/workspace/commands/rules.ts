@@ -1,4 +1,5 @@
 // When commands are offered. Selection flags are those of the canvas manager, which menus follow.
+import { ModelDrawCanvas } from '@/canvas'
 import { ContainerNodeData, containerFunctionTypes, FunctionType } from '@/model'
 import { TreeChildNode, TreeNode } from '@/nodes'
 import type { Rule } from './Command'
@@ -25,6 +26,9 @@ export const canRotate: Rule = (place) => standsAlone(place) && !place.node!.dat
 /** A container that is not part of another one. */
 export const isContainer: Rule = (place) =>
   standsAlone(place) && containerFunctionTypes.includes(place.node!.functionType())
+
+/** Class diagrams and database models. */
+export const hasModels: Rule = ({ canvas }) => canvas instanceof ModelDrawCanvas
 
 const modelNodes = [FunctionType.CLASS_NODE, FunctionType.DB_TABLE_NODE]
 

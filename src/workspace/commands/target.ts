@@ -1,7 +1,8 @@
 // What context menus do with the node or the line that was right-clicked.
-import { CompositeType, ContainerNodeData, DiagramType, FunctionType, NodeEvent, NodeType } from '@/model'
-import { FlowContainerNode, TreeChildNode, TreeNode } from '@/nodes'
+import { CompositeType, ContainerNodeData, FunctionType, NodeEvent, NodeType } from '@/model'
+import { ClassNode, FlowContainerNode, TreeChildNode, TreeNode } from '@/nodes'
 import { type Command, type Place, type Rule, table } from './Command'
+import { openPreview } from './dialogs'
 import { keepComponent } from './keepComponent'
 import { offerReplacement } from './offerReplacement'
 import * as is from './rules'
@@ -75,9 +76,7 @@ const latex = (name: string, on: boolean): Command => ({
   signedIn: true,
 })
 
-const previews: Rule = (place) =>
-  is.isModel(place) &&
-  [DiagramType.CLASS_DIAGRAM, DiagramType.ER_DIAGRAM].includes(place.canvas.viewData.diagramType)
+const previews: Rule = (place) => is.isModel(place) && is.hasModels(place)
 
 const pictures = [FunctionType.STATIC_GRAPH, FunctionType.STATIC_PRESET_GRAPH]
 const keptByTheirDiagram = [
@@ -176,11 +175,18 @@ export const nodeCommands = table({
   showHeader: header('显示标题', true),
   hideHeader: header('隐藏标题', false),
 
-  previewNodeCode: { name: '代码预览', icon: 'code', suits: previews },
+  previewNodeCode: {
+    name: '代码预览',
+    icon: 'code',
+    suits: previews,
+    run: ({ node }) => openPreview('codePreview', node!),
+  },
   previewNodeSql: {
     name: 'SQL预览',
     icon: 'sql',
-    suits: (place) => previews(place) && !container(place).otherParams?.classData?.isTransient,
+    suits: (place) =>
+      previews(place) && !(place.node instanceof ClassNode && place.node.classData.isTransient),
+    run: ({ node }) => openPreview('sqlPreview', node!),
   },
   keepComponent: {
     name: '收藏至我的组件',
