@@ -150,8 +150,8 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   }
 
   platform.onQuitting?.(() => quit())
-  platform.onActivate?.(() => setTimeout(() => window ?? openWindow(), 2000))
   await openWindow()
+  platform.onActivate?.(() => window?.show())
   setTimeout(() => {
     window?.send('commonMsg', 'show window')
     const waiting = early ?? []

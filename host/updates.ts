@@ -26,7 +26,8 @@ export function registerUpdaterEvents(updater: AppUpdater, send: (channel: strin
   })
   updater.on('error', (error, message) => {
     console.error('产生了错误：', message, error)
-    send('downloadError', message ?? String(error))
+    // The client tells where in its code it failed, too.
+    send('downloadError', (message ?? String(error)).replace(/\n\s+at .*/gs, ''))
   })
 
   // What fails has been told by the error event.

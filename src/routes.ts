@@ -15,7 +15,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/templates.html', name: 'Templates', component: () => import('./templates/MarketPage.vue') },
   { path: '/community.html', name: 'Community', ...toCome() },
   { path: '/download.html', name: 'Download', component: () => import('./site/about/DownloadPage.vue') },
-  { path: '/update', name: 'Update', ...toCome() },
+  { path: '/update', name: 'Update', component: () => import('./site/UpdatePage.vue') },
   {
     path: '/templatePreview/:templateId.vhtml',
     name: 'TemplatePreview',

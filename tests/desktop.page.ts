@@ -1,9 +1,12 @@
 import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { EventEmitter } from 'node:events'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import type { AppUpdater } from 'electron-updater'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { browserPlatform } from '../host/browser/platform'
+import type { Platform } from '../host/platform'
 import { startProgram } from '../host/program'
 import { findChromium } from '../scripts/chromium.mjs'
 import { DiagramType, NodeType } from '../src/model'
@@ -32,7 +35,7 @@ afterEach(() => rmSync(folder, { recursive: true, force: true }))
 afterAll(() => browser?.close())
 
 /** Starts the program with a window that the test drives. */
-async function start(args: string[]) {
+async function start(args: string[], changes: Partial<Platform> = {}) {
   let page: Page | undefined
   let address = ''
   const showPage = (shown: string) => {
@@ -40,16 +43,12 @@ async function start(args: string[]) {
     let close = () => {}
     return { closed: new Promise<void>((resolve) => (close = resolve)), close: () => close() }
   }
-  const platform = browserPlatform({
-    data: join(folder, 'data'),
-    port: 0,
-    page: 'dist/page-test',
-    showPage,
-  })
-  const program = await startProgram(platform, { data: join(folder, 'data'), args, greetingDelay: 0 })
+  const data = join(folder, 'data')
+  const platform = browserPlatform({ data, port: 0, page: 'dist/page-test', showPage })
+  const program = await startProgram(Object.assign(platform, changes), { data, args, greetingDelay: 0 })
   if (program) {
     browser ??= await chromium.launch({ executablePath: findChromium() })
-    page = await browser.newPage()
+    page = await browser.newPage({ locale: 'zh-CN' })
     await page.goto(address)
   }
   return { program, page: page!, address }
@@ -90,4 +89,31 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   await vi.waitFor(() => expect(existsSync(`${file}.bak`)).toBe(false), 10_000)
   expect(read('plan.zorva')).toContain('第二步')
   expect(read('second.zorva')).toContain('最后一步')
+})
+
+test('a newer version is loaded and installed only when its user says so', async () => {
+  const updater = Object.assign(new EventEmitter(), { checkForUpdates: vi.fn(), downloadUpdate: vi.fn() })
+  updater.checkForUpdates.mockImplementation(async () => {
+    updater.emit('update-available', { releaseNotes: '{"zh":"更快的<b>导出</b>","en":"faster"}' })
+  })
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const quitAndInstall = vi.fn()
+  const { page } = await start([], { updater: () => updater as unknown as AppUpdater, quitAndInstall })
+  await page.getByText('更快的<b>导出</b>').waitFor()
+  expect(updater.downloadUpdate).not.toHaveBeenCalled()
+  updater.downloadUpdate.mockImplementation(async () => {
+    const failed = updater.downloadUpdate.mock.calls.length === 1
+    if (failed) return updater.emit('error', new Error('offline'), 'Error: offline\n    at client.js:1')
+    updater.emit('download-progress', { percent: 40.123456 })
+  })
+  await page.getByRole('button', { name: '是' }).click()
+  await page.getByText('Error: offline', { exact: true }).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByText('已下载: 40.1235 %').waitFor()
+  updater.emit('update-downloaded')
+  await page.getByRole('button', { name: '否' }).click()
+  expect(quitAndInstall).not.toHaveBeenCalled()
+  await page.getByRole('button', { name: '立即安装' }).click()
+  await vi.waitFor(() => expect(quitAndInstall).toHaveBeenCalled(), 10_000)
 })

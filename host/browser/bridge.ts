@@ -59,7 +59,14 @@ export function installBridge(shortcuts: string[]) {
   const listeners: Record<string, ((payload: string) => void)[]> = {
     'host:focus': [() => window.focus()],
     'host:reload': [() => leave(() => location.reload())],
-    'host:close': [() => leave(() => location.replace('about:blank'))],
+    'host:close': [
+      () =>
+        leave(() => {
+          location.replace('about:blank')
+          // Who still stands here after the question whether to leave has stayed.
+          setTimeout(() => say('stay'), 1000)
+        }),
+    ],
   }
   new EventSource('/host/events').onmessage = ({ data }: MessageEvent<string>) => {
     const message: (typeof early)[number] = JSON.parse(data)

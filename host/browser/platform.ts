@@ -114,6 +114,11 @@ function bridgeRoutes(token: string, events: WindowEvents) {
         ask?.()
         return reply.code(ask ? 204 : 404).send()
       })
+      host.post('/host/stay', (_request, reply) => {
+        left = () => {}
+        events.stays()
+        return reply.code(204).send()
+      })
       host.post<{ Querystring: { name: string } }>('/host/key', (request, reply) => {
         events.shortcuts[request.query.name]?.(window())
         return reply.code(204).send()

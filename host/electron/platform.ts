@@ -76,13 +76,19 @@ function servePage(folder: string, service: string) {
 
 const isPage = (url: string) => url.startsWith(`${scheme}://`)
 const isOutside = (url: string) => /^(https?|mailto):/.test(url)
-const isOurs = (event: IpcMainEvent) => isPage(event.senderFrame?.url ?? '')
+/** A page that goes away may have lost its frame when its last words arrive. */
+const isOurs = ({ sender, senderFrame }: IpcMainEvent) => isPage(senderFrame?.url || sender.getURL())
 
 function answerPage({ store, updater }: WindowEvents) {
-  ipcMain.on(
-    'host-store-get',
-    (event, key: string) => (event.returnValue = isOurs(event) ? store.get(key) : undefined),
-  )
+  ipcMain.on('host-store-get', (event, key: string) => {
+    // The page stands still until it has an answer.
+    let value
+    try {
+      if (isOurs(event)) value = store.get(key)
+    } finally {
+      event.returnValue = value
+    }
+  })
   ipcMain.on('host-store-set', (event, key: string, value: string) => isOurs(event) && store.set(key, value))
   ipcMain.on('host-store-delete', (event, key: string) => isOurs(event) && store.delete(key))
   ipcMain.on('host-update-download', (event) => isOurs(event) && updater.download())
@@ -101,11 +107,11 @@ function guardLinks(contents: WebContents) {
   contents.on('will-navigate', (event) => {
     if (isPage(event.url)) return
     event.preventDefault()
-    if (isOutside(event.url)) void shell.openExternal(event.url)
+    if (isOutside(event.url)) shell.openExternal(event.url).catch(console.error)
   })
   contents.setWindowOpenHandler(({ url }) => {
-    if (isPage(url)) void contents.loadURL(url)
-    else if (isOutside(url)) void shell.openExternal(url)
+    if (isPage(url)) contents.loadURL(url).catch(console.error)
+    else if (isOutside(url)) shell.openExternal(url).catch(console.error)
     return { action: 'deny' }
   })
 }
@@ -182,7 +188,9 @@ export function electronPlatform({ folder, data }: Options): Platform {
         servePage(page, service.url)
         answerPage(events)
       }
-      Menu.setApplicationMenu(null)
+      // On macOS copying and pasting in text fields are commands of the menu.
+      const menu = [{ role: 'appMenu' as const }, { role: 'editMenu' as const }]
+      Menu.setApplicationMenu(process.platform === 'darwin' ? Menu.buildFromTemplate(menu) : null)
       const window = new BrowserWindow({
         width: 1260,
         height: 680,
@@ -241,6 +249,8 @@ export function electronPlatform({ folder, data }: Options): Platform {
       existsSync(join(process.resourcesPath, 'app-update.yml')) ? electronUpdater.autoUpdater : undefined,
     quitAndInstall() {
       finished = true
+      // The new version may start before this one has ended.
+      app.releaseSingleInstanceLock()
       // What can't be installed leaves the program as it was: it starts again.
       electronUpdater.autoUpdater.once('error', () => {
         app.relaunch({ execPath: process.env.APPIMAGE ?? process.execPath })

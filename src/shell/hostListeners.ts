@@ -10,8 +10,10 @@ import { toast } from '@/base/toast'
 
 /** Answers what the desktop program sends. */
 export function installHostListeners() {
-  const events = globalThis.hostBridge?.hostEvents
-  if (!events) return
+  const bridge = globalThis.hostBridge
+  if (!bridge) return
+  const events = bridge.hostEvents
+  void import('./updates').then(({ installUpdateListeners }) => installUpdateListeners(bridge))
   const log = (message: string) => console.log('receive main process msg: ', message)
   events.on('commonMsg', log)
   events.on('host:unwritten', () => {
