@@ -40,6 +40,9 @@ export async function startFrom(id: string, text: string) {
 /** The web service knows a template by its drawing's id; one without is handed on under its title. */
 const keyOf = (template: TemplateRecord) => templateId(template) || template.title
 
+export const previewTemplate = (template: TemplateRecord) =>
+  openPreview('TemplatePreview', keyOf(template), template.data)
+
 /** Each screen has its own counts. `copyStart`: the uses with which a template begins that has been counted. */
 export function useTemplateActions(copyStart?: number) {
   const counts = reactive(new Map<string, TemplateCounts>())
@@ -68,7 +71,7 @@ export function useTemplateActions(copyStart?: number) {
     isFavourite: (template: TemplateRecord) => isFavourite(templateId(template)),
     toggleFavourite: (template: TemplateRecord): unknown => toggleFavourite(templateId(template)),
     use: (template: TemplateRecord) => void startFrom(keyOf(template), template.data),
-    preview: (template: TemplateRecord) => openPreview('TemplatePreview', keyOf(template), template.data),
+    preview: previewTemplate,
   }
 }
 

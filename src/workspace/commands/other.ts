@@ -18,7 +18,7 @@ export const otherCommands = table({
   quickStart: screen('QuickStart', '简易使用说明', 'book'),
   features: { name: '功能清单', icon: 'list', run: () => openHelp('2') },
   shortcuts: { name: '快捷键', icon: 'keyboard', run: () => openHelp('3') },
-  examples: { name: '作品示例', icon: 'image' },
+  examples: { name: '作品示例', icon: 'image', run: () => openHelp('4') },
   reward: { name: '打赏', icon: 'reward', run: () => openDialog('reward') },
   aboutUs: screen('AboutUs', '关于我们', 'user'),
   feedback: screen('Feedback', '意见反馈', 'message'),
