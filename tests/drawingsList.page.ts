@@ -75,6 +75,8 @@ test('a folder that is renamed, moved into and deleted changes nothing else, wha
     localStorage.setItem('a', JSON.stringify(changed))
     localStorage.removeItem('gone')
   })
+  // What a window writes reaches the others a moment later.
+  await expect.poll(() => view(page, 'gone')).toBeUndefined()
 
   await button(page, 'Old').click()
   await choose(page, button(page, '更多 Old'), '编辑')
