@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import kit from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { guideArticles } from './scripts/guides/plugin.ts'
 import { iconSets } from './scripts/icons/plugin.ts'
 
 const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -13,6 +14,7 @@ export default defineConfig(({ mode }) => ({
     vue(),
     kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: false })] }),
     iconSets(),
+    guideArticles(),
   ],
   resolve: { alias: { '@': file('./src') } },
   // Found while pages are compiled, it would be prepared late and load twice.

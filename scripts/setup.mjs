@@ -46,6 +46,7 @@ const sources = [
   'host',
   'scripts/chromium.mjs',
   'scripts/icons',
+  'scripts/guides',
   'index.html',
   'vite.config.ts',
   'vite.node.config.ts',

@@ -1,4 +1,6 @@
 import type { RouteMeta, RouteRecordRaw } from 'vue-router'
+import { articlePage, isWritten } from './guides/articlePage'
+import { articles } from './guides/articles'
 import { drawingScreen } from './shell/drawing'
 
 const needLogin = { needLogin: true }
@@ -82,26 +84,11 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./site/user/UserFeedback.vue'),
     meta: needLogin,
   },
-  { path: '/guide/quickStart.html', name: 'QuickStart', ...toCome() },
-  { path: '/guide/useComponent.html', name: 'UseComponent', ...toCome() },
-  { path: '/guide/useLine.html', name: 'UseLine', ...toCome() },
-  { path: '/guide/drawingSkill.html', name: 'DrawingSkill', ...toCome() },
-  { path: '/guide/useMoreComponent.html', name: 'UseMoreComponent', ...toCome() },
-  { path: '/guide/changeDrawingStyle.html', name: 'ChangeDrawingStyle', ...toCome() },
-  { path: '/guide/changeLineStyle.html', name: 'ChangeLineStyle', ...toCome() },
-  { path: '/guide/beautyDrawing.html', name: 'BeautyDrawing', ...toCome() },
-  { path: '/guide/batchOperate.html', name: 'BatchOperate', ...toCome() },
-  { path: '/guide/customDrawingComponent.html', name: 'CustomDrawingComponent', ...toCome() },
-  { path: '/guide/drawingElementDemo.html', name: 'DrawingElementDemo', ...toCome() },
-  { path: '/guide/drawingWorkspaceDemo.html', name: 'DrawingWorkspaceDemo', ...toCome() },
-  { path: '/guide/lowCodeDemo.html', name: 'LowCodeDemo', ...toCome() },
-  { path: '/guide/databaseModelDemo.html', name: 'DatabaseModelDemo', ...toCome() },
-  { path: '/guide/objectModelDemo.html', name: 'ObjectModelDemo', ...toCome() },
-  { path: '/guide/processDemo.html', name: 'ProcessDemo', ...toCome() },
-  { path: '/guide/sequenceDiagramDemo.html', name: 'SequenceDiagramDemo', ...toCome() },
-  { path: '/guide/laTeXDemo.html', name: 'LaTeXDemo', ...toCome() },
-  { path: '/guide/sketchDrawingDemo.html', name: 'SketchDrawingDemo', ...toCome() },
-  { path: '/guide/drawingIntroDemo.html', name: 'DrawingIntroDemo', ...toCome() },
+  ...articles.map(({ name }) => ({
+    path: `/guide/${name[0].toLowerCase()}${name.slice(1)}.html`,
+    name,
+    ...(isWritten(name) ? { component: () => articlePage(name) } : toCome()),
+  })),
   {
     path: '/mnt/user/userList.html',
     name: 'UserMntList',

@@ -1,0 +1,266 @@
+// Drives the editor and takes its picture: stills and short films with a pointer that can be seen.
+import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+
+const gifenc = readFileSync(createRequire(import.meta.url).resolve('gifenc/dist/gifenc.esm.js'), 'base64')
+
+/** An arrow whose tip lies at the pointer; it is ringed while a button is down. */
+const pointerMarkup = `<div id="film-pointer" style="position:fixed;left:0;top:0;z-index:2147483647;pointer-events:none">
+  <i style="position:absolute;left:-13px;top:-13px;width:26px;height:26px;border-radius:50%;background:#0f6b80;opacity:0"></i>
+  <svg width="20" height="26" viewBox="0 0 20 26" style="position:absolute;filter:drop-shadow(0 1px 1px #0006)">
+    <path d="M1 1v19l4.8-4.3 3.3 7.7 3.5-1.5-3.3-7.5H16z" fill="#111" stroke="#fff" stroke-width="1.4"/></svg></div>`
+
+export class Studio {
+  /** Frames of the film that is being made. */
+  frames
+  clip
+  at = [0, 0]
+
+  /** `session` is what the page stores of a signed-in user. */
+  constructor(browser, url, session) {
+    this.browser = browser
+    this.url = url
+    this.session = session
+  }
+
+  /**
+   * Opens the workspace with drawings: scenes as src/templates/scenes/scene.ts describes them, or names of such. The
+   * first one is shown.
+   */
+  async open(scenes, { width = 1280, height = 800, ...stored } = {}) {
+    const documents = []
+    for (const scene of [scenes].flat()) documents.push(await this.draw(scene))
+    await this.goTo('/drawWorkspace.vhtml', { width, height }, (page) =>
+      page.evaluate(
+        ([texts, stored]) => {
+          const ids = texts.map((text) => JSON.parse(text).id)
+          texts.forEach((text, i) => localStorage.setItem(ids[i], text))
+          const now = Date.now()
+          const entry = (id, i) => [
+            id,
+            { id, title: JSON.parse(texts[i]).data.viewData.name, crtTime: now, lastTime: now - i },
+          ]
+          localStorage.setItem('CanvasDataIndexList', JSON.stringify(Object.fromEntries(ids.map(entry))))
+          sessionStorage.setItem('SELECTED_DRAWING_ID', ids[0])
+          for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
+        },
+        [documents, stored],
+      ),
+    )
+    await this.page.locator('.flow-container').first().waitFor()
+    await this.rest()
+    return this.page
+  }
+
+  /** Opens a page of the program, signed in. `prepare` runs on its origin first. */
+  async goTo(path, { width = 1280, height = 800 } = {}, prepare) {
+    await this.page?.context().close()
+    const context = await this.browser.newContext({ viewport: { width, height }, locale: 'zh-CN' })
+    this.page = await context.newPage()
+    this.page.on('pageerror', (error) => console.error(`  ${error.message}`))
+    await this.page.goto(`${this.url}/icon-licences.txt`)
+    await this.page.evaluate((session) => {
+      localStorage.setItem('locale', 'zh-CN')
+      localStorage.setItem('USER_SESSION', session)
+    }, this.session)
+    await prepare?.(this.page)
+    await this.page.goto(this.url + path)
+    await this.page.locator('#nprogress').waitFor({ state: 'detached' })
+    return this.page
+  }
+
+  /** The document of a scene, as text. */
+  async draw(scene) {
+    const page = await this.browser.newPage({ viewport: { width: 1600, height: 1000 }, locale: 'zh-CN' })
+    if (typeof scene !== 'string') await page.addInitScript((given) => (window.givenScene = given), scene)
+    await page.goto(`${this.url}/dev.html?scene=${typeof scene === 'string' ? scene : 'given'}#Scene`)
+    await page.waitForFunction(() => 'build' in window, undefined, { timeout: 60_000 })
+    const { text } = await page.evaluate(() => window.build())
+    await page.close()
+    return text
+  }
+
+  /** Waits until nothing moves any more. */
+  async rest(ms = 400) {
+    await this.page.waitForTimeout(ms)
+  }
+
+  /** A still of a part of the page: [x, y, width, height], a selector, or everything. */
+  async still(part) {
+    return this.page.screenshot({ clip: await this.box(part), animations: 'disabled' })
+  }
+
+  async box(part) {
+    if (!part) return undefined
+    if (Array.isArray(part)) return { x: part[0], y: part[1], width: part[2], height: part[3] }
+    const { x, y, width, height } = await this.page.locator(part).first().boundingBox()
+    return { x, y, width, height }
+  }
+
+  /** A film of a part of the page, while `act` moves the pointer and types. Answers a GIF. */
+  async film(part, act) {
+    this.clip = await this.box(part)
+    this.frames = []
+    await this.page.evaluate((markup) => document.body.insertAdjacentHTML('beforeend', markup), pointerMarkup)
+    const { x, y, width, height } = this.clip
+    await this.place(x + width * 0.6, y + height * 0.7)
+    await this.hold(500)
+    await act(this)
+    await this.hold(1500)
+    return this.develop()
+  }
+
+  /** Keeps what is seen now for so long. */
+  async hold(ms = 800) {
+    if (!this.frames) return this.rest(Math.min(ms, 300))
+    await this.rest(120)
+    await this.take(ms)
+  }
+
+  async take(ms) {
+    const picture = await this.page.screenshot({ clip: this.clip, caret: 'initial' })
+    this.frames.push([picture.toString('base64'), ms])
+  }
+
+  async place(x, y, down) {
+    this.at = [x, y]
+    await this.page.mouse.move(x, y)
+    if (!this.frames) return
+    await this.page.evaluate(
+      ([x, y, down]) => {
+        const pointer = document.getElementById('film-pointer')
+        pointer.style.transform = `translate(${x}px, ${y}px)`
+        if (down !== undefined) pointer.firstElementChild.style.opacity = down ? 0.3 : 0
+      },
+      [x, y, down],
+    )
+  }
+
+  /** The middle of an element, or a point as it is. */
+  async pointOf(target) {
+    if (Array.isArray(target)) return target
+    const locator = typeof target === 'string' ? this.page.locator(target).first() : target.first()
+    const { x, y, width, height } = await locator.boundingBox()
+    return [x + width / 2, y + height / 2]
+  }
+
+  /** Moves the pointer to a point [x, y], a selector or a locator. */
+  async move(target, steps = 8) {
+    const [x, y] = await this.pointOf(target)
+    const [x0, y0] = this.at
+    for (let i = 1; i <= steps; i++) {
+      const share = (1 - Math.cos((Math.PI * i) / steps)) / 2
+      await this.place(x0 + (x - x0) * share, y0 + (y - y0) * share)
+      if (this.frames) await this.take(50)
+    }
+  }
+
+  async press(button = 'left') {
+    await this.place(...this.at, true)
+    await this.page.mouse.down({ button })
+    if (this.frames) await this.take(120)
+  }
+
+  async release(button = 'left') {
+    await this.page.mouse.up({ button })
+    await this.place(...this.at, false)
+  }
+
+  async click(target, { button, count = 1 } = {}) {
+    if (target) await this.move(target)
+    await this.place(...this.at, true)
+    if (this.frames) await this.take(120)
+    await this.page.mouse.click(...this.at, { button, clickCount: count })
+    await this.place(...this.at, false)
+    await this.hold(500)
+  }
+
+  doubleClick = (target) => this.click(target, { count: 2 })
+  rightClick = (target) => this.click(target, { button: 'right' })
+
+  async drag(from, to, steps = 14) {
+    if (from) await this.move(from)
+    await this.press()
+    await this.move(to, steps)
+    await this.hold(300)
+    await this.release()
+    await this.hold(500)
+  }
+
+  /** Types a text letter by letter. */
+  async type(text) {
+    for (const letter of text) {
+      await this.page.keyboard.insertText(letter)
+      if (this.frames) await this.take(110)
+    }
+    await this.hold(400)
+  }
+
+  async key(key) {
+    await this.page.keyboard.press(key)
+    await this.hold(500)
+  }
+
+  /** Turns the frames into a GIF, in the page, which can read pictures. */
+  async develop() {
+    const { frames } = this
+    this.frames = undefined
+    const page = await this.browser.newPage()
+    await page.evaluate(async (code) => {
+      window.gifenc = await import(`data:text/javascript;base64,${code}`)
+    }, gifenc)
+    const text = await page.evaluate(encodeGif, frames)
+    await page.close()
+    return Buffer.from(text, 'base64')
+  }
+}
+
+/** Runs in the page. What has not changed since the frame before is transparent, which packs well. */
+async function encodeGif(frames) {
+  const { GIFEncoder, quantize, applyPalette } = window.gifenc
+  const pictures = []
+  for (const [text, delay] of frames) {
+    const blob = await (await fetch(`data:image/png;base64,${text}`)).blob()
+    const bitmap = await createImageBitmap(blob)
+    const { width, height } = bitmap
+    const context = new OffscreenCanvas(width, height).getContext('2d')
+    context.drawImage(bitmap, 0, 0)
+    pictures.push({ width, height, delay, data: context.getImageData(0, 0, width, height).data })
+  }
+  // One palette for all: of frames spread over the film.
+  const { width, height } = pictures[0]
+  const chosen = [0, 0.25, 0.5, 0.75, 1].map((share) => pictures[Math.round(share * (pictures.length - 1))])
+  const sample = new Uint8ClampedArray(chosen.length * width * height * 4)
+  chosen.forEach(({ data }, i) => sample.set(data, i * data.length))
+  const palette = quantize(sample, 127)
+  const clear = palette.length
+  palette.push([0, 0, 0])
+
+  const gif = GIFEncoder()
+  let before
+  let waiting = 0
+  const shown = pictures.map((picture) => ({
+    ...picture,
+    index: applyPalette(picture.data, palette.slice(0, -1)),
+  }))
+  shown.forEach(({ index, delay }, i) => {
+    const next = shown[i + 1]
+    waiting += delay
+    if (next && next.index.every((colour, at) => colour === index[at])) return
+    const changed = before ? index.map((colour, at) => (colour === before[at] ? clear : colour)) : index
+    gif.writeFrame(changed, width, height, {
+      palette: before ? undefined : palette,
+      delay: waiting,
+      transparent: !!before,
+      transparentIndex: clear,
+      dispose: 1,
+    })
+    before = index
+    waiting = 0
+  })
+  gif.finish()
+  const bytes = gif.bytes()
+  let text = ''
+  for (let i = 0; i < bytes.length; i += 8192) text += String.fromCharCode(...bytes.subarray(i, i + 8192))
+  return btoa(text)
+}

@@ -1,0 +1,45 @@
+import { defineComponent, h } from 'vue'
+import { config, type Config } from '@/base/config'
+import { LocaleUtil } from '@/plugins/locales'
+import { articles } from './articles'
+
+const texts = import.meta.glob<{ default: string }>('./articles/*.md')
+
+export const isWritten = (name: string) => `./articles/${name}.en.md` in texts
+
+/** Loads the page of an article: its text in the reader's language comes with it. */
+export async function articlePage(name: string) {
+  const language = LocaleUtil.isChinese() ? 'zh' : 'en'
+  const [{ default: page }, { default: text }] = await Promise.all([
+    import('./GuideArticlePage.vue'),
+    texts[`./articles/${name}.${language}.md`](),
+  ])
+  const article = articles.find((one) => one.name === name)!
+  const html = fillSettings(text)
+  return defineComponent(() => () => h(page, { article, html }))
+}
+
+/**
+ * Puts addresses from the settings into a text. Where one is empty, a link to it is plain text, and the paragraph or
+ * list item that names it is left out.
+ */
+export function fillSettings(text: string): string {
+  const body = document.createElement('template')
+  body.innerHTML = text
+  for (const link of body.content.querySelectorAll('a[data-address]')) {
+    let filled = true
+    const address = link.getAttribute('data-address')!.replace(/\{\{(\w+)\}\}/g, (_, name: string) => {
+      const value = config[name as keyof Config]
+      filled &&= !!value
+      return value
+    })
+    if (filled) link.setAttribute('href', address)
+    else link.replaceWith(...link.childNodes)
+  }
+  for (const place of body.content.querySelectorAll('[data-setting]')) {
+    const value = config[place.getAttribute('data-setting') as keyof Config]
+    if (value) place.replaceWith(value)
+    else place.closest('li, p')?.remove()
+  }
+  return body.innerHTML
+}
