@@ -59,7 +59,12 @@ export const routes: RouteRecordRaw[] = [
   { path: '/privacy.html', name: 'Privacy', ...toCome() },
   { path: '/userAgreement.html', name: 'UserAgreement', ...toCome() },
   { path: '/siteMap.html', name: 'SiteMap', component: () => import('./site/about/SiteMap.vue') },
-  { path: '/user/home.vhtml', name: 'UserHome', ...toCome(needLogin) },
+  {
+    path: '/user/home.vhtml',
+    name: 'UserHome',
+    component: () => import('./site/user/home/UserHome.vue'),
+    meta: needLogin,
+  },
   {
     path: '/user/drawing.vhtml',
     name: 'UserDrawing',

@@ -58,8 +58,7 @@ test('only managers administrate', async () => {
   const mntData = CryptoUtil.encrypt('{"isManager":true}', signKey)
   const stored = { USER_SESSION: JSON.stringify({ ...user, online: true, mntData }) }
   const managers = await openPage('/mnt/user/userList.html', { stored, prepare: service() })
-  await managers.getByRole('navigation').waitFor()
-  expect(new URL(managers.url()).pathname).toBe('/mnt/user/userList.html')
+  await managers.getByRole('heading', { name: '管理用户' }).waitFor()
 })
 
 test('signs in with address and password, which travel and rest hidden', async () => {
@@ -101,7 +100,7 @@ test('signs in by a session in the address, which then leaves it', async () => {
 test('an expired session signs out and asks to sign in again', async () => {
   const logout = (route: Route) => route.fulfill({ json: { code: 130002, msg: '' } })
   const page = await openPage('/user/home.vhtml', { stored: signedIn, prepare: service({ logout }) })
-  await page.getByRole('button', { name: 'Lin' }).click()
+  await page.getByRole('banner').getByRole('button', { name: 'Lin' }).click()
   await page.getByRole('menuitem', { name: '退出登录' }).click()
   await shows(page, '登录过期，请重新登录!')
   await isAt(page, '/')

@@ -5,6 +5,8 @@ export interface ConfirmOptions {
   content: string
   okText: string
   cancelText: string
+  /** What is asked for can't be taken back. */
+  warning?: boolean
   onOk: () => void
   onCancel: () => void
 }
