@@ -152,16 +152,10 @@ export class DrawCanvas {
     this.viewExtData.nodeStyle = {}
     this.viewExtData.lineOptions = defaultLineOptions(viewData.diagramType)
     this.updateLineConfig()
+    this.unselectAll()
     data.groups.forEach((group) => group.clear())
-    for (const list of [
-      data.groups,
-      data.selectedGroups,
-      data.selectNodes,
-      data.connectors,
-      data.selectConnectors,
-    ]) {
-      list.length = 0
-    }
+    data.groups.length = 0
+    data.connectors.length = 0
     clearNodes(this)
     this.lineLineInstance.clear()
     this.hideComponentRelativeLine()

@@ -1,4 +1,4 @@
-import { reactive, ref, shallowReactive } from 'vue'
+import { computed, reactive, shallowReactive } from 'vue'
 import { CanvasData, CanvasMode, DiagramType, type NodeData, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
@@ -16,7 +16,7 @@ import { recoverDataFromJsonObj } from './openDocument'
 import { canvasClasses } from './registry'
 import { rekeyDrawing } from './rekeyDrawing'
 import { store } from './saving'
-import { tellSelection } from './selection'
+import { getPlainSelectedNodes } from './selection'
 import { UserComponentManager } from './UserComponentManager'
 
 /** One open tab. */
@@ -51,14 +51,23 @@ export class FlowFactory {
     addNewCanvasShow: false,
     settingShow: false,
   })
-  readonly currentNodeId = ref('')
-  readonly currentLineId = ref('')
-  readonly nodeSelected = ref(false)
-  readonly multiSelected = ref(false)
-  readonly lineSelected = ref(false)
-  readonly groupSelected = ref(false)
+  // What is selected in the canvas in front.
+  readonly nodeSelected = this.ask(({ data }) => data!.selectNodes.length > 0, false)
+  readonly multiSelected = this.ask((canvas) => getPlainSelectedNodes(canvas).length > 1, false)
+  readonly lineSelected = this.ask(({ data }) => data!.selectConnectors.length > 0, false)
+  readonly groupSelected = this.ask(({ data }) => data!.selectedGroups.length > 0, false)
+  /** The node that was selected last, unless a line was. */
+  readonly currentNodeId = this.ask(({ data }) => lastOf(data!, data!.selectNodes), '')
+  readonly currentLineId = this.ask(({ data }) => lastOf(data!, data!.selectConnectors), '')
   readonly canvasInstanceMap = FlowFactory.canvasInstanceMap
   readonly userComponentManager = new UserComponentManager(this)
+
+  private ask<T>(question: (canvas: DrawCanvas) => T, none: T) {
+    return computed(() => {
+      const canvas = this.activeCanvasInstance()
+      return canvas?.data ? question(canvas) : none
+    })
+  }
 
   // Canvases
 
@@ -177,7 +186,6 @@ export class FlowFactory {
     const { manageData } = this
     manageData.currentInstanceId = canvas.id
     manageData.currentCanvasTitle = title || canvas.name
-    tellSelection(canvas)
     if (this.isCurrentOpened(canvas.id)) return false
     manageData.canvasInfos.push({ id: canvas.id, title: title || canvas.viewData.name || '', open: true })
     const elsewhere = openElsewhere() ?? []
@@ -303,6 +311,9 @@ export class FlowFactory {
     Object.assign((data.viewData ??= {}), name && { name }, width && { width }, height && { height })
   }
 }
+
+const lastOf = ({ lastSelected }: CanvasData, selected: readonly { id: string }[]) =>
+  selected.some(({ id }) => id === lastSelected.value) ? lastSelected.value : ''
 
 /** What other windows have reported open; nothing before the first tab. */
 function openElsewhere(): string[] | null {

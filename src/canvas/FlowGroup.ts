@@ -13,7 +13,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { GroupFrame } from './GroupFrame'
 import { findNodeById } from './lookup'
 import { repaints } from './nodeLines'
-import { selectGroup, selectNodes, unselectGroup, unSelectNodes } from './selection'
+import { selectNodes, unSelectNodes } from './selection'
 
 export const newGroupId = () => `ZORVA_FlowGroup_${generateUuid()}`
 
@@ -28,7 +28,6 @@ export class FlowGroup {
   readonly nodes: FlowNode[] = []
   readonly subGroups: FlowGroup[] = []
   hovered = false
-  selected = false
   inGroup = false
   group?: FlowGroup
   /** The box of the members, in canvas units. */
@@ -56,8 +55,6 @@ export class FlowGroup {
   init() {
     this.stops.forEach((stop) => stop())
     const reactions: [NodeEvent, () => void][] = [
-      [NodeEvent.SELECTED, () => this.select()],
-      [NodeEvent.UN_SELECTED, () => this.unselect()],
       [NodeEvent.HOVER, () => this.hover()],
       [NodeEvent.UN_HOVER, () => this.unhover()],
       [NodeEvent.MOVING, () => this.updateStatus()],
@@ -81,8 +78,6 @@ export class FlowGroup {
   /** Dissolves the group: its members and sub-groups stay, on their own. */
   clear() {
     this.reset()
-    this.selected = false
-    unselectGroup(this.canvasInstance, this)
     for (const node of this.nodes) node.removeFromGroup()
     for (const group of this.subGroups) group.removeFromGroup()
     this.nodes.length = 0
@@ -100,9 +95,7 @@ export class FlowGroup {
     this.subGroups.push(group)
     group.inGroup = true
     group.group = this
-    group.selected = false
     group.frame.hide()
-    unselectGroup(this.canvasInstance, group)
   }
 
   removeNode(nodeId: string) {
@@ -140,22 +133,17 @@ export class FlowGroup {
 
   // --- selection and frame, always those of the root
 
+  /** A group is selected as its nodes are. */
+  get selected() {
+    return !this.inGroup && !!this.getAllNodes()[0]?.data.selected
+  }
+
   select() {
-    const root = this.getRootGroup()
-    if (root.selected) return
-    root.selected = true
-    selectGroup(this.canvasInstance, root)
-    selectNodes(this.canvasInstance, root.getAllNodes())
-    root.updateStatus()
+    selectNodes(this.canvasInstance, this.getAllNodes())
   }
 
   unselect() {
-    const root = this.getRootGroup()
-    if (!root.selected) return
-    root.selected = false
-    unselectGroup(this.canvasInstance, root)
-    unSelectNodes(this.canvasInstance, root.getAllNodes())
-    root.updateStatus()
+    unSelectNodes(this.canvasInstance, this.getAllNodes())
   }
 
   hover() {

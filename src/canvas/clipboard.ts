@@ -92,7 +92,7 @@ export function cutSelected(canvas: DrawCanvas): boolean {
     return false
   }
   const nodes = getPlainSelectedNodes(canvas, true)
-  const groups = [...canvas.data.selectedGroups]
+  const groups = canvas.data.selectedGroups
   const lines = [...canvas.data.selectConnectors]
   if (!copySelected(canvas, '剪切成功!')) return false
   for (const group of groups) plainRemoveGroup(canvas, group)

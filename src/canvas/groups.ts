@@ -28,7 +28,7 @@ export function canGroup(canvas: DrawCanvas): boolean {
 export function selectedToGroup(canvas: DrawCanvas): void {
   if (!canGroup(canvas)) return
   const { groups, selectedGroups } = canvas.data!
-  const members = [getPlainSelectedNodes(canvas, true), [...selectedGroups]] as const
+  const members = [getPlainSelectedNodes(canvas, true), selectedGroups] as const
   // Selected anew, the members show that they are in a group.
   unselectAll(canvas)
   const group = new FlowGroup(canvas, ...members)
@@ -48,7 +48,7 @@ export function cancelGroup(canvas: DrawCanvas, groupId: string): void {
 }
 
 export function cancelSelectedGroup(canvas: DrawCanvas): void {
-  for (const group of [...(canvas.data?.selectedGroups ?? [])]) cancelGroup(canvas, group.id)
+  for (const group of canvas.data?.selectedGroups ?? []) cancelGroup(canvas, group.id)
 }
 
 export function dropGroups({ data }: DrawCanvas, dropped: FlowGroup[]) {

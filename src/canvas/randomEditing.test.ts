@@ -197,6 +197,19 @@ function unequalRecords({ data, lineLineInstance }: DrawCanvas): string[] {
   return [...records.filter((id) => !lines.includes(id)), ...lines.filter((id) => !records.includes(id))]
 }
 
+/** Nodes and lines that are listed as selected and don't say so, or the other way round. */
+const unequalMarks = ({ data }: DrawCanvas) =>
+  (
+    [
+      [data!.nodes, data!.selectNodes],
+      [data!.connectors, data!.selectConnectors],
+    ] as const
+  ).flatMap(([all, selected]) => {
+    const listed = new Set<unknown>(selected)
+    const unlike = all.filter((item) => !!item.data.selected !== listed.delete(item))
+    return [...unlike, ...(listed as Set<FlowNode>)].map(({ id }) => id)
+  })
+
 /** A drawing that is opened from its stored text is the drawing that was shown. */
 function reopen(canvas: DrawCanvas) {
   const { id } = canvas
@@ -241,6 +254,7 @@ it.each(seeds)(
       if (random.below(20) === 0) canvas.undo()
       if (random.below(40) === 0) canvas.redo()
       await null
+      expect(unequalMarks(canvas), `selected after ${done.slice(-6)}`).toEqual([])
     }
     vi.advanceTimersByTime(5000)
     canvas.unselectAll()

@@ -30,7 +30,7 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
 }
 
 const followRotationFlag = (canvas: DrawCanvas, node: FlowNode) => {
-  if (canvas.viewExtData.rotate.rotateSelectedNode === node) updateRotateFlagPos(canvas, node)
+  if (canvas.viewExtData.rotate.rotateSelectedNode === node) updateRotateFlagPos(canvas)
 }
 
 /** Puts the nodes that a container now covers into it, and lets go those it no longer does. */

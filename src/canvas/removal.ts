@@ -7,6 +7,7 @@ import type { FlowGroup } from './FlowGroup'
 import { dropGroups, leaveGroup } from './groups'
 import { removeFrom } from './indexedList'
 import { findNodeById, getNodeRelativeLines } from './lookup'
+import { giveRotateFlag } from './rotateFlag'
 import {
   getPlainSelectedNodes,
   unSelectedAllLines,
@@ -25,11 +26,7 @@ export function plainRemoveSingleNode(canvas: DrawCanvas, nodeId: string, withLi
   if (!canvas.data || !node) return false
   unSelectNode(canvas, nodeId)
   if (withLines) plainRemoveNodeRelativeLines(canvas, nodeId)
-  const { rotate } = canvas.viewExtData
-  if (rotate.rotateSelectedNode === node) {
-    rotate.showRotate = false
-    rotate.rotateSelectedNode = undefined
-  }
+  if (canvas.viewExtData.rotate.rotateSelectedNode === node) giveRotateFlag(canvas)
   if (node instanceof FlowContainerNode) {
     for (const child of [...node.getNodes()]) node.removeNode(child.id, false)
   }
@@ -56,7 +53,6 @@ export function clearNodes({ data, viewData }: DrawCanvas): void {
   if (!data) return
   const nodes = [...data.nodes]
   data.nodes.length = 0
-  data.selectNodes.length = 0
   viewData.nodes.clear()
   for (const node of nodes) node.destroy()
 }
@@ -136,7 +132,7 @@ export function plainRemoveGroup(canvas: DrawCanvas, group: FlowGroup): void {
 }
 
 export function removeSelectedGroup(canvas: DrawCanvas): boolean {
-  const groups = [...(canvas.data?.selectedGroups ?? [])]
+  const groups = canvas.data?.selectedGroups ?? []
   for (const group of groups) plainRemoveGroup(canvas, group)
   if (groups.length) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return groups.length > 0

@@ -2,12 +2,11 @@ import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
-import type { FlowGroup } from './FlowGroup'
 import { findNodeById, getLineById } from './lookup'
-import { updateRotateFlagPos } from './rotateFlag'
+import { giveRotateFlag } from './rotateFlag'
 
-// The lists of selected objects are the canvas's own; the canvas manager's flags tell menus and panes what kind of
-// selection there is.
+// The canvas lists the selected nodes and lines. All else follows from that: their own marks, which groups are
+// selected, and what menus and panes ask the canvas manager.
 
 // --- nodes
 
@@ -15,45 +14,27 @@ import { updateRotateFlagPos } from './rotateFlag'
 export function selectNode(canvas: DrawCanvas, nodeId: string, ctrl = false): void {
   const node = findNodeById(canvas, nodeId)
   if (!node) return
-  if (!ctrl) {
-    unselectAll(canvas, false)
-    canvas.factory.lineSelected.value = false
-  }
+  if (!ctrl) unselectAll(canvas)
   selectNodes(canvas, [node])
 }
 
 /** Adds nodes to the selection. */
 export function selectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): void {
   if (!canvas.data || !nodes.length) return
-  const { selectNodes: selected } = canvas.data
-  for (const node of nodes) {
-    // Listed first: a group answers the node's event by selecting its other members.
-    if (!selected.includes(node)) selected.push(node)
-    node.select()
-  }
-  const last = nodes[nodes.length - 1]
-  const { factory, viewExtData } = canvas
-  const plain = getPlainSelectedNodes(canvas)
-  factory.nodeSelected.value = true
-  factory.multiSelected.value = plain.length > 1
-  factory.currentNodeId.value = last.id
-  factory.currentLineId.value = ''
-  viewExtData.rotate.rotateSelectedNode = plain.length > 1 ? undefined : last
-  if (plain.length <= 1) updateRotateFlagPos(canvas, last)
+  const { selectNodes: selected, lastSelected } = canvas.data
+  const { members, groups } = withGroups(nodes)
+  const before = new Set(selected)
+  selected.push(...members.filter((node) => !before.has(node)))
+  for (const node of members) node.select()
+  for (const group of groups) group.updateStatus()
+  lastSelected.value = nodes.at(-1)!.id
+  giveRotateFlag(canvas, getPlainSelectedNodes(canvas).length > 1 ? undefined : nodes.at(-1))
 }
 
 /** Makes a node that was just added the only selection. */
 export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
-  if (!canvas.data) return
-  unselectAll(canvas, false)
-  node.select(false)
-  canvas.data.selectNodes.push(node)
-  const { factory } = canvas
-  factory.nodeSelected.value = true
-  factory.multiSelected.value = false
-  factory.lineSelected.value = false
-  factory.currentNodeId.value = node.id
-  factory.currentLineId.value = ''
+  unselectAll(canvas)
+  selectNodes(canvas, [node])
 }
 
 export function unSelectNode(canvas: DrawCanvas, nodeId: string): void {
@@ -61,22 +42,22 @@ export function unSelectNode(canvas: DrawCanvas, nodeId: string): void {
   if (node) unSelectNodes(canvas, [node])
 }
 
-/** Takes nodes out of the selection. */
+/** Takes nodes out of the selection, with their groups. */
 export function unSelectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): void {
-  if (!canvas.data) return
-  const { data, factory } = canvas
-  const leaving = new Set(nodes.filter((node) => node.data?.selected || data.selectNodes.includes(node)))
-  if (!leaving.size) return
-  replaceAll(
-    data.selectNodes,
-    data.selectNodes.filter((node) => !leaving.has(node)),
-  )
-  for (const node of leaving) {
-    node.unselect()
-    if (factory.currentNodeId.value === node.id) factory.currentNodeId.value = ''
-  }
-  if (!data.selectNodes.length) factory.nodeSelected.value = false
-  if (getPlainSelectedNodes(canvas).length < 2) factory.multiSelected.value = false
+  if (!canvas.data || !nodes.some(({ data }) => data?.selected)) return
+  const { members, groups } = withGroups(nodes)
+  const leaving = new Set(members)
+  const { selectNodes: selected } = canvas.data
+  selected.splice(0, selected.length, ...selected.filter((node) => !leaving.has(node)))
+  for (const node of leaving) node.unselect()
+  for (const group of groups) group.updateStatus()
+}
+
+/** The nodes with the other members of their outermost groups. */
+function withGroups(nodes: readonly FlowNode[]) {
+  const groups = new Set(nodes.flatMap(({ group }) => group?.getRootGroup() ?? []))
+  const members = [...nodes, ...[...groups].flatMap((group) => group.getAllNodes())]
+  return { groups, members: [...new Set(members)] }
 }
 
 /** What a click on a node does: a selected node is let go, unless its group holds it. */
@@ -103,20 +84,10 @@ export function selectSameTypeNodes(canvas: DrawCanvas, nodeId: string): void {
   )
 }
 
-export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void {
-  if (!canvas.data) return
-  const { data, factory } = canvas
-  if (updateFlags) {
-    factory.multiSelected.value = false
-    factory.nodeSelected.value = false
-    factory.currentNodeId.value = ''
-  }
-  const nodes = [...data.selectNodes]
-  data.selectNodes.length = 0
-  for (const node of nodes) {
-    node.unselect()
-    hideNodeAnchors(canvas, node.id)
-  }
+export function unSelectedAllNodes(canvas: DrawCanvas): void {
+  const nodes = [...(canvas.data?.selectNodes ?? [])]
+  unSelectNodes(canvas, nodes)
+  for (const { id } of nodes) hideNodeAnchors(canvas, id)
 }
 
 // --- lines
@@ -124,34 +95,24 @@ export function unSelectedAllNodes(canvas: DrawCanvas, updateFlags = true): void
 export function selectLineById(canvas: DrawCanvas, lineId: string, ctrl = false): void {
   const line = getLineById(canvas, lineId)
   if (!line) return
-  const { factory } = canvas
-  if (!ctrl) {
-    unselectAll(canvas, false)
-    factory.nodeSelected.value = false
-    factory.multiSelected.value = false
-  }
-  markLine(canvas, line)
-  factory.lineSelected.value = true
-  factory.currentNodeId.value = ''
-  factory.currentLineId.value = lineId
+  if (!ctrl) unselectAll(canvas)
+  selectLines(canvas, [line])
 }
 
-function markLine(canvas: DrawCanvas, line: FlowConnector) {
-  line.select()
-  const { selectConnectors } = canvas.data!
-  if (!selectConnectors.includes(line)) selectConnectors.push(line)
+function selectLines({ data }: DrawCanvas, lines: readonly FlowConnector[]) {
+  if (!data || !lines.length) return
+  const before = new Set(data.selectConnectors)
+  data.selectConnectors.push(...lines.filter((line) => !before.has(line)))
+  for (const line of lines) line.select()
+  data.lastSelected.value = lines[0].id
 }
 
 export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {
   const line = getLineById(canvas, lineId)
-  if (!line) return
-  line.unselect()
-  const { factory } = canvas
+  if (!line?.data.selected) return
   const { selectConnectors } = canvas.data!
-  const index = selectConnectors.indexOf(line)
-  if (index >= 0) selectConnectors.splice(index, 1)
-  if (!selectConnectors.length) factory.lineSelected.value = false
-  if (factory.currentLineId.value === lineId) factory.currentLineId.value = ''
+  selectConnectors.splice(selectConnectors.indexOf(line), 1)
+  line.unselect()
 }
 
 export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = false): void {
@@ -161,23 +122,15 @@ export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = 
 
 /** Lines in collapsed containers stay out of it. */
 export function selectAllLines(canvas: DrawCanvas): void {
-  const lines = (canvas.data?.connectors ?? []).filter(({ data }) => data.style.visible !== false)
-  if (!lines.length) return
-  for (const line of lines) line.select()
-  replaceAll(canvas.data!.selectConnectors, lines)
-  const { factory } = canvas
-  factory.lineSelected.value = true
-  factory.currentNodeId.value = ''
-  factory.currentLineId.value = lines[0].id
+  const lines = canvas.data?.connectors ?? []
+  selectLines(
+    canvas,
+    lines.filter(({ data }) => data.style.visible !== false),
+  )
 }
 
-export function unSelectedAllLines(canvas: DrawCanvas, updateFlags = true): void {
-  if (!canvas.data) return
-  for (const line of canvas.data.selectConnectors) line.unselect()
-  canvas.data.selectConnectors.length = 0
-  if (!updateFlags) return
-  canvas.factory.lineSelected.value = false
-  canvas.factory.currentLineId.value = ''
+export function unSelectedAllLines({ data }: DrawCanvas): void {
+  for (const line of data?.selectConnectors.splice(0) ?? []) line.unselect()
 }
 
 // --- everything
@@ -187,11 +140,10 @@ export function selectAll(canvas: DrawCanvas): void {
   selectAllLines(canvas)
 }
 
-export function unselectAll(canvas: DrawCanvas, updateFlags = true): void {
-  unselectAllGroup(canvas, updateFlags)
-  unSelectedAllNodes(canvas, updateFlags)
-  unSelectedAllLines(canvas, updateFlags)
-  if (updateFlags) canvas.viewExtData.rotate.rotateSelectedNode = undefined
+export function unselectAll(canvas: DrawCanvas): void {
+  unSelectedAllNodes(canvas)
+  unSelectedAllLines(canvas)
+  giveRotateFlag(canvas, undefined)
 }
 
 /** After a click: one on the bare surface clears the selection. */
@@ -207,27 +159,13 @@ export function unEditAllCompositeItemNodes(canvas: DrawCanvas): void {
   canvas.viewData.enableEdit = false
 }
 
-/** The manager's flags are those of the canvas in front, whatever was selected in another one meanwhile. */
-export function tellSelection(canvas: DrawCanvas): void {
-  const { factory } = canvas
-  const { selectNodes: nodes = [], selectConnectors: lines = [], selectedGroups = [] } = canvas.data ?? {}
-  factory.nodeSelected.value = nodes.length > 0
-  factory.multiSelected.value = getPlainSelectedNodes(canvas).length > 1
-  factory.lineSelected.value = lines.length > 0
-  factory.groupSelected.value = selectedGroups.length > 0
-  factory.currentLineId.value = lines.at(-1)?.id ?? ''
-  factory.currentNodeId.value = (!lines.length && nodes.at(-1)?.id) || ''
-}
-
 // --- queries
 
-export function hasSelected({ factory }: DrawCanvas): boolean {
-  return factory.nodeSelected.value || factory.lineSelected.value || factory.groupSelected.value
-}
-
-export function hasSelectedTargets({ data }: DrawCanvas): boolean {
+export function hasSelected({ data }: DrawCanvas): boolean {
   return !!data && (data.selectNodes.length > 0 || data.selectConnectors.length > 0)
 }
+
+export { hasSelected as hasSelectedTargets }
 
 export function getSelectedNodeIds({ data }: DrawCanvas): string[] {
   return (data?.selectNodes ?? []).map(({ id }) => id)
@@ -256,30 +194,4 @@ function isHeldBy(holders: ReadonlySet<FlowNode>, node: FlowNode) {
   let above = node.holder
   while (above && !holders.has(above)) above = above.holder
   return !!above
-}
-
-function replaceAll<T>(list: T[], items: readonly T[]) {
-  list.length = 0
-  for (const item of items) list.push(item)
-}
-
-export function selectGroup(canvas: DrawCanvas, group: FlowGroup): void {
-  if (!canvas.data) return
-  const { selectedGroups } = canvas.data
-  if (!selectedGroups.includes(group)) selectedGroups.push(group)
-  canvas.factory.groupSelected.value = true
-}
-
-export function unselectGroup(canvas: DrawCanvas, group: FlowGroup): void {
-  if (!canvas.data) return
-  const { selectedGroups } = canvas.data
-  const index = selectedGroups.indexOf(group)
-  if (index >= 0) selectedGroups.splice(index, 1)
-  if (!selectedGroups.length) canvas.factory.groupSelected.value = false
-}
-
-export function unselectAllGroup(canvas: DrawCanvas, updateFlags = true): void {
-  if (!canvas.data) return
-  for (const group of [...canvas.data.selectedGroups]) group.unselect()
-  if (updateFlags) canvas.factory.groupSelected.value = false
 }

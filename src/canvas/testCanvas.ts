@@ -6,6 +6,7 @@ import { FlowFactory } from './FlowFactory'
 /** For tests: a new drawing that is ready for commands, without a page. */
 export function openCanvas(kind = DiagramType.PROCESS_DIAGRAM): DrawCanvas {
   const canvas = new FlowFactory().createNewCanvas(kind)
+  canvas.factory.setActiveCanvas(canvas)
   canvas.domReady()
   return canvas
 }

@@ -1,21 +1,27 @@
+import { ref, shallowReactive } from '@vue/reactivity'
 import type { FlowConnector, FlowGroup } from '@/canvas'
 import type { FlowNode } from '@/nodes'
 import { CanvasStatus } from './coreEnums'
 
-/** The content of one canvas. */
+/** The content of one canvas, and what of it is selected; bars and panes follow the selection. */
 export class CanvasData {
   status: CanvasStatus
   nodes: FlowNode[]
-  selectNodes: FlowNode[] = []
+  readonly selectNodes: FlowNode[] = shallowReactive([])
   connectors: FlowConnector[]
-  selectConnectors: FlowConnector[] = []
-  groups: FlowGroup[] = []
-  selectedGroups: FlowGroup[] = []
+  readonly selectConnectors: FlowConnector[] = shallowReactive([])
+  readonly groups: FlowGroup[] = shallowReactive([])
+  /** Id of the node or line that was selected last. */
+  readonly lastSelected = ref('')
 
   constructor(status = CanvasStatus.ACTIVE, nodes: FlowNode[] = [], connectors: FlowConnector[] = []) {
     this.status = status
     this.nodes = nodes
     this.connectors = connectors
+  }
+
+  get selectedGroups(): FlowGroup[] {
+    return this.groups.filter((group) => group.selected)
   }
 
   toJSON() {
