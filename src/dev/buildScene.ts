@@ -2,10 +2,11 @@
 import { type DrawCanvas, FlowFactory } from '@/canvas'
 import { AnchorPosition } from '@/geometry'
 import type { ConnectorSpecification } from '@/lines'
-import { AnchorPositionType, type ContainerNodeData, DiagramType, NodeType } from '@/model'
+import { AnchorPositionType, type ContainerNodeData, DiagramType, LineType, NodeType } from '@/model'
 import { vendorIcons } from '@/model/vendorIcons'
 import { CompositeNode, type FlowNode, TreeNode } from '@/nodes'
 import { mergeOptions } from '@/base/merge'
+import { PresetLineTypes } from '@/workspace/lines/presetLines'
 import type { Scene, SceneBranch, SceneLine, SceneNode } from '@/templates/scenes/scene'
 
 /** A canvas of the scene's kind, still empty: `drawScene` fills it once it is in the page. */
@@ -32,7 +33,7 @@ const typeOf = (name: string): NodeType => {
 
 function drawNode(
   canvas: DrawCanvas,
-  { type, at: [x, y], size, text, look, header, items, branches }: SceneNode,
+  { type, at: [x, y], size, text, look, header, items, rows, record, branches }: SceneNode,
 ) {
   const node = canvas.factory.createCommonFlowNode(canvas, typeOf(type))
   const { data } = node
@@ -48,7 +49,11 @@ function drawNode(
       colSize: first.length,
     })
   }
+  if (node instanceof CompositeNode)
+    Object.assign(node.compositeNodeData.otherParams, record, rows && rowsToMake(rows))
   canvas.addNode(node, false)
+  if (rows && node instanceof CompositeNode)
+    node.getCompositeItemNodes().forEach(({ data }, i) => Object.assign(data.otherParams!, rows.flat()[i]))
   if (items && node instanceof CompositeNode) nameItems(node, items.flat())
   if (branches && node instanceof TreeNode) {
     addBranches(node, branches)
@@ -63,6 +68,12 @@ function nameItems(node: CompositeNode, texts: readonly string[]) {
     if (data.headerData) data.headerData.title = texts[i]
     else data.content = texts[i]
   })
+}
+
+/** The record of a class or table, which says how many rows it starts with. */
+function rowsToMake(rows: NonNullable<SceneNode['rows']>) {
+  const [fieldCount, others] = rows.map(({ length }) => length)
+  return { fieldCount, methodCount: others, indexCount: others }
 }
 
 function addBranches(parent: TreeNode, branches: readonly SceneBranch[]) {
@@ -84,7 +95,8 @@ const sides = {
   bottom: AnchorPosition.BOTTOM_MIDDLE,
 }
 
-function drawLine(canvas: DrawCanvas, nodes: Map<string, FlowNode>, [from, to, label, look]: SceneLine) {
+function drawLine(canvas: DrawCanvas, nodes: Map<string, FlowNode>, [from, to, label, given]: SceneLine) {
+  const look = typeof given === 'string' ? PresetLineTypes.get(LineType[given])!.options : given
   const [source, target] = [endOf(nodes, from), endOf(nodes, to)]
   const ends = { sourceConnector: source.dot, targetConnector: target.dot }
   const line = canvas.addConnectLine(source.node.id, target.node.id, ends)

@@ -10,7 +10,15 @@
 //
 // A line runs from one node to another: ['apply.right', 'review.left', 'label', look]. Without a side it finds its own;
 // `.right@120` leaves the right side at the height of 120, `.top@300` the top at 300 from the left.
-import type { DiagramType, HeaderData, LineOptions, NodeStyle, NodeType, SketchOptions } from '@/model'
+import type {
+  DiagramType,
+  HeaderData,
+  LineOptions,
+  LineType,
+  NodeStyle,
+  NodeType,
+  SketchOptions,
+} from '@/model'
 
 export interface SceneNode {
   /** A member of `NodeType` or of the vendors' icons. */
@@ -24,13 +32,25 @@ export interface SceneNode {
   header?: Partial<HeaderData>
   /** The entries of a list, the titles of lanes or the rows of a table. */
   items?: readonly (string | readonly string[])[]
+  /**
+   * Of a class: its fields, then its methods; of a table: its columns, then its indexes. What a row does not say is
+   * that of a new one. `record` says more of the class or table itself, such as its remark.
+   */
+  rows?: readonly [readonly object[], readonly object[]]
+  record?: object
   /** What grows from the root of a tree, which arranges itself: ['a', { b: ['c', 'd'] }]. */
   branches?: readonly SceneBranch[]
 }
 
 export type SceneBranch = string | { readonly [text: string]: readonly SceneBranch[] }
 
-export type SceneLine = readonly [from: string, to: string, label?: string, look?: LineOptions]
+/** The look may be one of the ready-made lines, which mean something between classes: 'INHERITANCE'. */
+export type SceneLine = readonly [
+  from: string,
+  to: string,
+  label?: string,
+  look?: LineOptions | keyof typeof LineType,
+]
 
 export interface Scene {
   /** No two templates have the same. */
