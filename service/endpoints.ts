@@ -60,9 +60,12 @@ function signUp(call: Call) {
   return welcome(call, user.id, startSession(db, user.id))
 }
 
+/** Under which the page counts likes of the comments that it brings itself. */
+const ownComments = 'defaultTest'
+
 /** Feedback remembers who likes it; everything else is only counted. */
 const changeCount = (step: 1 | -1) => (call: Call) =>
-  call.params.resourceType === 'FEEDBACK'
+  call.params.resourceType === 'FEEDBACK' && call.params.resourceId !== ownComments
     ? feedback.markFeedback(call.db, call.user(), call.params, step > 0)
     : resources.changeCount(call.db, call.params, step)
 

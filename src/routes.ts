@@ -15,7 +15,11 @@ const toCome = (meta: RouteMeta = {}) => ({
 export const routes: RouteRecordRaw[] = [
   { path: '/', name: 'Home', component: () => import('./templates/HomePage.vue') },
   { path: '/templates.html', name: 'Templates', component: () => import('./templates/MarketPage.vue') },
-  { path: '/community.html', name: 'Community', ...toCome() },
+  {
+    path: '/community.html',
+    name: 'Community',
+    component: () => import('./site/community/CommunityPage.vue'),
+  },
   { path: '/download.html', name: 'Download', component: () => import('./site/about/DownloadPage.vue') },
   { path: '/update', name: 'Update', component: () => import('./site/UpdatePage.vue') },
   {

@@ -1370,6 +1370,10 @@ export const english: Record<string, string> = {
   '服务没有响应：': 'The service is not responding: ',
   '页面加载失败，请确认ZORVA正在运行，然后刷新页面!':
     'The page could not be loaded. Check that ZORVA is running, then reload!',
+  浏览: 'Views',
+  点赞: 'Likes',
+  收藏: 'Favorites',
+  '未找到要预览的绘图，请从列表中重新打开': 'There is nothing to preview here. Open it from the list again',
   清空: 'Clear',
   吸管: 'Eyedropper',
   '该分组包含多个子分组，确定全部删除？': 'This group holds other groups. Delete them all?',
