@@ -55,6 +55,27 @@ test('a node that was just added takes what is typed; Escape leaves text, then s
   await expect.poll(() => selected.count()).toBe(2)
 })
 
+test('Tab leads from cell to cell, and Delete empties one', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const items = surface.locator('.component .component')
+  await page.getByPlaceholder('查找组件').fill('表格')
+  await page.keyboard.press('Enter')
+  const table = page.locator(`[data-type="${NodeType.HORIZONTAL_TABLE_CONTAINER}"]`)
+  await table.dragTo(surface, { targetPosition: { x: 400, y: 200 } })
+  await items.first().dblclick()
+  for (const text of ['one', 'two']) {
+    await page.keyboard.type(text)
+    await page.keyboard.press('Tab')
+  }
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.type('2')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => items.allTextContents()).toEqual(['one', '2', ...Array(14).fill('')])
+  await page.keyboard.press('Delete')
+  await expect.poll(() => items.allTextContents()).toEqual(['one', ...Array(15).fill('')])
+})
+
 test('with the keys alone a node is chosen, added and written on, and the next one at the end of a line', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')

@@ -60,6 +60,19 @@ describe('adding and removing', () => {
     expect(startsLine()).toBe(false)
   })
 
+  it('removes the selected entries of a list as one change', () => {
+    const canvas = openCanvas()
+    const list = addBox(canvas, [0, 0, 200, 200], NodeType.HORIZONTAL_LIST_CONTAINER) as CompositeListNode
+    const [, second, , last] = list.items
+    canvas.selectNode(second.id)
+    canvas.selectNode(last.id, true)
+    expect(canvas.removeSelectedNode()).toBe(false)
+    expect(canvas.removeSelectedItems()).toBe(true)
+    expect(list.items).toHaveLength(2)
+    canvas.undo()
+    expect(list.items).toHaveLength(4)
+  })
+
   it('keeps a selected node whose text is being edited', () => {
     const canvas = openCanvas()
     const edited = addBox(canvas, [0, 0, 50, 50])

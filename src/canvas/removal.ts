@@ -1,5 +1,5 @@
 import { NodeEvent } from '@/model'
-import { FlowContainerNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode, itemGroupsOf } from '@/nodes'
 import { ConfirmHelper } from '@/base/confirm'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
@@ -77,6 +77,36 @@ export function removeSelectedNode(canvas: DrawCanvas): boolean {
   for (const node of nodes) if (!node.data.enableEdit) plainRemoveNode(canvas, node.id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
+}
+
+/**
+ * Deletes the selected entries, lanes and rows out of their composites. A cell goes only with its row or column: here it
+ * loses its text.
+ */
+export function removeSelectedItems(canvas: DrawCanvas): boolean {
+  const items = (canvas.data?.selectNodes ?? []).filter(
+    ({ data }) => data.isCompositeItem && !data.enableEdit,
+  )
+  const remove = () => {
+    if (canvas.closed) return
+    canvas.build(() => items.forEach(removeItem))
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+  if (items.some(isFullLane)) {
+    void ConfirmHelper.operationConfirm('删除泳道会将泳道内的所有组件一起删除，确定要删除泳道?', remove)
+  } else if (items.length) remove()
+  return items.length > 0
+}
+
+const isFullLane = (item: FlowNode) =>
+  item instanceof FlowContainerNode && item.data.hasHeader && item.hasChild()
+
+function removeItem(item: FlowNode) {
+  const composite = item.currentContainerNode
+  if (!composite) return
+  const [group, ...others] = itemGroupsOf(composite, item)
+  if (others.length) item.data.content = ''
+  else group?.remove(composite, item.id)
 }
 
 // --- lines

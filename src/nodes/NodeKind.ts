@@ -124,5 +124,9 @@ export function registerKind(kind: NodeKind) {
 /** The kind of a node type; types of later versions are plain shapes. */
 export const kindOf = (type: number): NodeKind => kinds.get(functionTypeOf(type))!
 
+/** In which groups of a composite an item stands: a cell in a row and in a column. */
+export const itemGroupsOf = (composite: FlowNode, item: FlowNode) =>
+  (kindOf(composite.data.type).items ?? []).filter((group) => group.item === functionTypeOf(item.data.type))
+
 /** The view that draws the nodes of a function type, by the name under which it is registered. */
 export const nodeViewByFunctionType = { get: (type: FunctionType) => kinds.get(type)?.view }

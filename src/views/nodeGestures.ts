@@ -1,7 +1,7 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
-import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
-import { boundedDrag, type FlowNode } from '@/nodes'
+import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
+import { boundedDrag, type FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import type { PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
@@ -167,10 +167,21 @@ export class NodeGestures {
   }
 }
 
-export function startEdit(canvas: DrawCanvas, node: FlowNode) {
-  node.data.enableEdit = true
+/** Opens the text of a node, or another one that belongs to it. */
+export function startEdit(canvas: DrawCanvas, node: FlowNode, text: { enableEdit?: boolean } = node.data) {
+  text.enableEdit = true
   canvas.viewData.enableEdit = true
   closePickers(canvas)
+}
+
+/** Goes on writing in the next entry, cell or lane of a composite. */
+export function editBeside(canvas: DrawCanvas, node: FlowNode, step: 1 | -1, inTitle = false) {
+  const items = node.data.isCompositeItem ? node.currentContainerNode?.getCompositeItemNodes() : undefined
+  const next = items?.[items.indexOf(node as FlowContainerNode) + step]
+  if (!next) return
+  leaveTextFields()
+  canvas.selectNode(next.id)
+  startEdit(canvas, next, (inTitle && (next.data as ContainerNodeData).headerData) || next.data)
 }
 
 /** Drags the selection, or the group that the node belongs to. */

@@ -107,5 +107,5 @@ function deleteSelected({ canvas }: Place) {
     canvas.removeSelectedLine(),
   ])
   if (removed.includes(true)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  else toast.info(t('请先选中组件或连线再删除!'))
+  else if (!canvas.removeSelectedItems()) toast.info(t('请先选中组件或连线再删除!'))
 }
