@@ -195,6 +195,15 @@ describe('containers', () => {
     expect(await container.locator('.body').isVisible()).toBe(false)
     await container.locator('.collapse-button').click()
     await expect.poll(height).toBe(grown)
+
+    // What the title needs while it is collapsed is added to the room for its content.
+    await container.locator('.collapse-button').click()
+    await header.dblclick()
+    await page.keyboard.type('A title that needs even more lines than the other title of this container')
+    await page.mouse.click(900, 700)
+    await header.hover()
+    await container.locator('.collapse-button').click()
+    await expect.poll(height).toBeGreaterThan(grown)
   })
 
   test('a list, a table and a pool get and lose items by their commands', async () => {

@@ -1,10 +1,9 @@
 import { type NodeType, nodeTypeMetadata } from '@/model'
-import { t } from '@/plugins/locales'
 import { isOffered } from './offeredTypes'
 
 /**
- * The node types whose name or keywords match a text, which is read as a pattern. Nothing is known of a text that is
- * no pattern.
+ * The node types whose name or keywords match a text, which is read as a pattern: the words of both languages find the
+ * same in each. Nothing is known of a text that is no pattern.
  */
 export function searchTypes(text: string): NodeType[] | undefined {
   let pattern: RegExp
@@ -15,7 +14,7 @@ export function searchTypes(text: string): NodeType[] | undefined {
   }
   const matches = (words = '') => pattern.test(words.toLowerCase())
   return Object.entries(nodeTypeMetadata)
-    .filter(([, type]) => type && (matches(type.name) || matches(t(type.name)) || matches(type.keywords)))
+    .filter(([, type]) => type && (matches(type.name) || matches(type.keywords)))
     .map(([type]) => Number(type) as NodeType)
     .filter(isOffered)
 }
