@@ -22,6 +22,7 @@ export class ConfirmHelper {
     onCancel?: () => void,
     okText = '是',
     cancelText = '否',
+    warning = false,
   ): Promise<boolean> {
     return new Promise((answer) => {
       ConfirmHelper.$confirm({
@@ -29,6 +30,7 @@ export class ConfirmHelper {
         content: t(content),
         okText: t(okText),
         cancelText: t(cancelText),
+        warning,
         onOk: () => {
           onOk?.()
           answer(true)

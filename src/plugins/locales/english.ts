@@ -1322,10 +1322,11 @@ export const english: Record<string, string> = {
   消息回复提醒: 'Reply Message',
   去水印通知: 'Watermark Alerts',
   时间: 'time',
-  '我已备份，确定删除': 'ok',
+  '我已备份，确定删除': 'I Have a Backup, Delete',
   '取消，稍后再处理': 'Cancel, Decide Later',
   '绘图数量已经超过限制，请及时导出绘图进行备份，多余绘图数据将自动进行删除，是否立即删除历史未使用数据，释放存储空间？':
     'There are too many drawings. Please export them as a backup, the oldest ones will be deleted automatically. Delete old unused data now to free storage?',
+  '将被删除的是最久未修改的绘图：': 'This would delete the drawing changed longest ago: ',
   '您已经在其他页面打开了该绘图，为了避免数据不同步，请先关闭其他浏览器页面中的绘图!':
     "This drawing is open in another page. Please close it there first, so that your changes don't get out of step!",
   '检测到您已经在其他页面打开了相同的绘图，为了避免错误修改绘图数据，建议您关闭当前未使用到的绘图？':
