@@ -73,6 +73,7 @@ export {
   removeNode,
   removeSelectedGroup,
   removeSelectedLine,
+  removeSelectedItems,
   removeSelectedNode,
 } from './removal'
 export { onMouseHover } from './rotation'
