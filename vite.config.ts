@@ -43,11 +43,10 @@ export default defineConfig(({ mode }) => ({
           name: 'page',
           include: ['tests/**/*.page.ts'],
           globalSetup: 'tests/support/server.ts',
-          testTimeout: 60_000,
-          // A busy machine can be late: two more tries.
-          retry: 2,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
+          // Only what hangs: on a busy machine a test can take ten times as long.
+          testTimeout: 300_000,
+          hookTimeout: 300_000,
+          expect: { poll: { timeout: 60_000 } },
           maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },

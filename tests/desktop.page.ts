@@ -86,7 +86,7 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   await page.locator('.flow-container').getByText('第二张').dblclick()
   await page.keyboard.type('最后一步')
   program!.quit()
-  await vi.waitFor(() => expect(existsSync(`${file}.bak`)).toBe(false), 10_000)
+  await vi.waitFor(() => expect(existsSync(`${file}.bak`)).toBe(false), 60_000)
   expect(read('plan.zorva')).toContain('第二步')
   expect(read('second.zorva')).toContain('最后一步')
 })

@@ -38,7 +38,11 @@ test('a dragged node shows its guide and snaps to it, at any zoom', async () => 
     const before = await box(0)
     const from: Place = [(before.x + 60) * scale, (before.y + 20) * scale]
     const to: Place = [264 * scale, from[1] + 150 * scale]
-    await drag(from, to, () => page.waitForSelector('.component-relative-line'))
+    // The guide is looked for while the node moves: it may still be one of a place before.
+    await drag(from, to, async () => {
+      await page.waitForSelector('.component-relative-line')
+      await page.waitForFunction(() => canvas.componentLineManager.lines[1]!.data.visible)
+    })
     expect(await box(0)).toMatchObject({ x: 200, y: before.y + 150 })
     await expect.poll(() => page.locator('.component-relative-line').count()).toBe(0)
   }

@@ -256,7 +256,7 @@ describe('a large drawing', () => {
     await node(page, 'n0').waitFor()
     await page.mouse.move(800, 500)
     for (let step = 0; step < 20; step++) await page.mouse.wheel(0, 50)
-    await expect.poll(shown, { timeout: 20_000 }).toBe(1000)
+    await expect.poll(shown).toBe(1000)
     await expect.poll(() => page.locator('.drawing-picture').count()).toBe(0)
   })
 

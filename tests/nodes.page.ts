@@ -8,10 +8,10 @@ declare const canvas: DrawCanvas
 
 type Box = [x: number, y: number, width: number, height: number]
 
-/** The box of the gallery's card, in canvas units. */
-const boxOfCard = (page: Page) =>
+/** The box of the only node, in canvas units: beside others it would snap to them. */
+const boxOfNode = (page: Page) =>
   page.evaluate((): Box => {
-    const { x, y, width, height } = canvas.data!.nodes[1].data.style
+    const { x, y, width, height } = canvas.data!.nodes[0].data.style
     return [x, y, width, height]
   })
 
@@ -30,18 +30,19 @@ const middle = ({ x, y, width, height }: { x: number; y: number; width: number; 
 
 describe.each([0.25, 1, 4])('at zoom %d', (zoom) => {
   it('a node moves by what the pointer moved, and a handle leaves the opposite edges alone', async () => {
-    const page = await openPage(`/dev.html?zoom=${zoom}#NodeGallery`)
-    const card = page.locator('.flow-container > .component').nth(1)
-    await card.scrollIntoViewIfNeeded()
+    const page = await openPage('/dev.html?nodes=1#Canvas')
+    const node = page.locator('.flow-container > .component')
+    await node.waitFor()
+    await page.evaluate((zoom) => canvas.setZoom(zoom), zoom)
 
-    const before = await boxOfCard(page)
-    await drag(page, middle((await card.boundingBox())!), 12 * zoom, 28 * zoom)
-    const [x, y, width, height] = await boxOfCard(page)
+    const before = await boxOfNode(page)
+    await drag(page, middle((await node.boundingBox())!), 12 * zoom, 28 * zoom)
+    const [x, y, width, height] = await boxOfNode(page)
     expect([x - before[0], y - before[1]]).toEqual([12, 28])
 
-    await card.click()
-    const dot = card.locator('.resize-dot-top-left')
+    await node.click()
+    const dot = node.locator('.resize-dot-top-left')
     await drag(page, middle((await dot.boundingBox())!), 20 * zoom, 12 * zoom)
-    expect(await boxOfCard(page)).toEqual([x + 20, y + 12, width - 20, height - 12])
+    expect(await boxOfNode(page)).toEqual([x + 20, y + 12, width - 20, height - 12])
   })
 })

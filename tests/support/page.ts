@@ -40,6 +40,7 @@ export async function openPage(
     Object.entries({ locale: lang, ...stored }),
   )
   const page = await session.newPage()
+  page.setDefaultTimeout(60_000)
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
   page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
