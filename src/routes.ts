@@ -60,8 +60,12 @@ export const routes: RouteRecordRaw[] = [
     name: 'DevSupport',
     component: () => import('./site/forms/DevSupportPage.vue'),
   },
-  { path: '/privacy.html', name: 'Privacy', ...toCome() },
-  { path: '/userAgreement.html', name: 'UserAgreement', ...toCome() },
+  { path: '/privacy.html', name: 'Privacy', component: () => import('./site/legal/LegalPage.vue') },
+  {
+    path: '/userAgreement.html',
+    name: 'UserAgreement',
+    component: () => import('./site/legal/LegalPage.vue'),
+  },
   { path: '/siteMap.html', name: 'SiteMap', component: () => import('./site/about/SiteMap.vue') },
   {
     path: '/user/home.vhtml',
