@@ -91,3 +91,19 @@ test('Enter saves a row and goes on, Escape leaves it as it was', async () => {
   await editor.waitFor({ state: 'detached' })
   expect((await members(page, id))[1]).toEqual(second)
 })
+
+test('a row is written as soon as it is added', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 360)
+  await page.locator(`[id="${id}"] .title-text`).hover()
+  await page.locator('.add-icon button').last().hover()
+  await page.locator('.composite-choice button').first().click()
+  await page.waitForFunction(() => document.activeElement?.closest('.member-editor'))
+  // The list of what can be added gives no focus back when it goes.
+  await page.mouse.move(5, 5)
+  await page.locator('.composite-choice').waitFor({ state: 'hidden' })
+  await type(page, 'total', '总额')
+  await page.keyboard.press('Enter')
+  await page.locator('.member-editor').waitFor({ state: 'detached' })
+  expect((await members(page, id)).at(-1)).toMatchObject({ code: 'total', name: '总额', index: 4 })
+  expect(await rows.count()).toBe(5)
+})

@@ -1,8 +1,14 @@
-/** Enter in a field saves its form, unless it chooses from an open list, presses a button or ends a composed word. */
-export function saveOnEnter(event: KeyboardEvent, save: () => void) {
+/**
+ * Enter in a field saves its form and Escape leaves it. An open list, a button and an input method have their own use for
+ * these keys.
+ */
+export function answerFormKeys(event: KeyboardEvent, save: () => void, leave: () => void) {
   const field = event.target as HTMLElement
-  if (event.isComposing || event.shiftKey || field.ariaExpanded === 'true' || field.closest('button')) return
+  if (event.isComposing || event.shiftKey || field.matches('[role="combobox"][aria-expanded="true"]')) return
+  const saves = event.key === 'Enter' && !field.closest('button')
+  if (!saves && event.key !== 'Escape') return
   event.preventDefault()
   event.stopPropagation()
-  save()
+  if (saves) save()
+  else leave()
 }

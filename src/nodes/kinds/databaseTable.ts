@@ -176,7 +176,12 @@ const form: ModelForm<DbTableNode> = {
     { key: 'desc', label: '备注', kind: 'lines', placeholder: '备注' },
   ],
   read(data) {
-    const { code, desc, engine, charset } = data.otherParams?.otherParams ?? {}
+    const {
+      code,
+      desc,
+      engine = mySqlEngines[0],
+      charset = mySqlCharsets[0],
+    } = data.otherParams?.otherParams ?? {}
     return { name: data.headerData?.title, code, desc, engine, charset }
   },
   save(node, { name, code, desc, charset, engine }) {
