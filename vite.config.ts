@@ -22,7 +22,8 @@ export default defineConfig(({ mode }) => ({
   build: {
     outDir: mode === 'test' ? 'dist/page-test' : 'dist/page',
     target: 'es2022',
-    chunkSizeWarningLimit: 1500,
+    // The largest chunk holds the dictionaries that split Chinese texts.
+    chunkSizeWarningLimit: 4000,
     rolldownOptions: { input: mode === 'test' ? [file('index.html'), file('dev.html')] : file('index.html') },
   },
   server: {

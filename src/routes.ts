@@ -45,7 +45,11 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./guides/SvgLineCanvasTest.vue'),
   },
   { path: '/dddDemo', name: 'dddDemo', component: () => import('./guides/DddDemoPage.vue') },
-  { path: '/chineseSegmentDemo', name: 'ChineseSegmentDemo', ...toCome() },
+  {
+    path: '/chineseSegmentDemo',
+    name: 'ChineseSegmentDemo',
+    component: () => import('./guides/ChineseSegmentDemoPage.vue'),
+  },
   {
     path: '/runCodeOnline.html',
     name: 'RunCodeOnline',

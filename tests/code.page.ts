@@ -1,4 +1,4 @@
-// Code made of drawings, and the pages that run typed code and fill typed templates.
+// Code made of drawings, and the pages that run typed code, fill typed templates and split typed texts.
 import { readFile } from 'node:fs/promises'
 import { strFromU8, unzipSync } from 'fflate'
 import type { Page } from 'playwright-core'
@@ -92,12 +92,27 @@ test('typed code runs, and lines typed behind its output run on', async () => {
 
 test('a typed template is filled with typed data and downloaded', async () => {
   const page = await openPage('/dddDemo')
-  const [template, data] = await page.locator('textarea').all()
-  await template.fill('class {{name}} {}')
-  await data.fill('{"name": "Order"}')
+  await page.getByPlaceholder('模板代码').fill('class {{name}} {}')
+  await page.getByPlaceholder('参数，json').fill('{"name": "Order"}')
   const { name, texts } = await downloadArchive(page, '下载代码')
   expect(name).toBe('sourceCode.zip')
   expect(Object.keys(texts)).toEqual(['README.txt', 'src/', 'src/SampleCode.ts'])
   expect(texts['src/SampleCode.ts']).toBe('class Order {}')
   await page.getByText('class Order {}').last().waitFor()
+})
+
+test('a Chinese text is split into words with their parts of speech', async () => {
+  const page = await openPage('/chineseSegmentDemo')
+  const text = page.getByPlaceholder('输入描述内容')
+  const result = page.getByPlaceholder('分词结果')
+  const split = page.getByRole('button', { name: '分词' })
+  await text.fill('小明去公园。')
+  await split.click()
+  await expect
+    .poll(() => result.inputValue())
+    .toMatch(/^小明\(人名\)\/去\(.+\)\/公园\(名词.*\)\/。\(标点符号\)$/)
+  const before = await result.inputValue()
+  await text.fill('')
+  await split.click()
+  expect(await result.inputValue()).toBe(before)
 })
