@@ -1,7 +1,8 @@
 import { toRaw } from '@vue/reactivity'
 import { NodeMode, NodeStatus } from './coreEnums'
+import { pickFields } from './fields'
 import { HeaderData } from './HeaderData'
-import { constructorValues, NodeData, type NodeInteraction, restingLook, type SavedNode } from './NodeData'
+import { fillNode, type GivenNode, NodeData, restingLook, savedFields } from './NodeData'
 import type { NodeStyle } from './nodeStyle'
 
 export type ContainerDirection = 'column' | 'row'
@@ -10,66 +11,27 @@ export type ContainerDirection = 'column' | 'row'
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type OtherParams = Record<string, any>
 
-export interface SavedContainerNode extends SavedNode, NodeInteraction {
-  direction?: ContainerDirection
-  hasHeader?: boolean
-  headerData?: Partial<HeaderData>
-  collapse?: boolean
-  collapsed?: boolean
-  enableBorderRadius?: boolean
-  nodeIds?: string[]
-  otherParams?: OtherParams
-}
-
 /** The record of a node that holds other nodes. */
 export class ContainerNodeData extends NodeData {
-  direction: ContainerDirection
-  /** ids of the direct children in the order they were added */
-  nodeIds: Set<string>
-  /** the container can be collapsed */
-  collapsed: boolean
-  hasHeader: boolean
-  headerData: HeaderData | undefined
+  direction: ContainerDirection = 'column'
+  hasHeader = false
+  headerData?: HeaderData
   /** the container is collapsed now */
-  collapse: boolean
-  enableBorderRadius: boolean
-  otherParams: OtherParams | undefined
+  collapse = false
+  /** the container can be collapsed */
+  collapsed = false
+  enableBorderRadius = true
+  /** ids of the direct children in the order they were added */
+  nodeIds = new Set<string>()
+  otherParams?: OtherParams
 
-  constructor(
-    nodeData: NodeData,
-    direction: ContainerDirection = 'column',
-    nodeIds: Set<string> = new Set(),
-    collapsed = false,
-    hasHeader = false,
-    headerData?: HeaderData,
-    collapse = false,
-    enableBorderRadius = true,
-    otherParams?: OtherParams,
-  ) {
-    super(...constructorValues(nodeData))
-    this.isContainer = true
-    this.direction = direction
-    this.nodeIds = nodeIds
-    this.collapsed = collapsed
-    this.hasHeader = hasHeader
-    this.headerData = headerData
-    this.collapse = collapse
-    this.enableBorderRadius = enableBorderRadius
-    this.otherParams = otherParams
+  override get isContainer() {
+    return true
   }
 
+  /** A saved container is that with its full size, also when it is collapsed. */
   static override getInstanceFromData(saved: SavedContainerNode): ContainerNodeData {
-    const data = new ContainerNodeData(
-      NodeData.getInstanceFromData(saved),
-      saved.direction || 'column',
-      new Set(Array.isArray(saved.nodeIds) ? saved.nodeIds : []),
-      saved.collapsed,
-      saved.hasHeader,
-      saved.headerData ? HeaderData.getInstanceFromData(saved.headerData) : undefined,
-      saved.collapse,
-      saved.enableBorderRadius,
-      saved.otherParams,
-    )
+    const data = fillContainer(saved)
     if (data.collapse && data.hasHeader) shrinkToHeader(data)
     return data
   }
@@ -83,65 +45,56 @@ export class ContainerNodeData extends NodeData {
   }
 
   override deepClone(): ContainerNodeData {
-    const data = toRaw(this)
-    return new ContainerNodeData(
-      data,
-      data.direction,
-      new Set(data.nodeIds),
-      data.collapsed,
-      data.hasHeader,
-      data.headerData?.deepClone(),
-      data.collapse,
-      data.enableBorderRadius,
-      data.otherParams && JSON.parse(JSON.stringify(data.otherParams)),
-    )
+    return fillContainer(toRaw(this))
   }
 
   /**
    * Holds the fields of the interaction, too, as they are at rest: earlier versions read them, and selecting a
    * container must not count as a change of the drawing.
    */
-  override toJSON(): SavedContainerNode {
-    const data = toRaw(this)
-    const inert = { isContainer: false, isMoving: false, isResizing: false }
-    return {
-      ...inert,
-      mode: NodeMode.MOVE,
-      status: NodeStatus.NORMAL,
-      type: data.type,
-      style: data.collapse ? expandedStyle(data) : data.style,
-      selectedStyle: data.selectedStyle,
-      hoverStyle: data.hoverStyle,
+  override toJSON() {
+    const data = toRaw(this) as ContainerNodeData
+    const saved = Object.assign(pickFields(data, writtenFields), atRest, {
+      draggable: data.enableDrag,
       currentStyle: restingLook(data),
-      lockAspectRatio: data.lockAspectRatio,
-      enableSource: data.enableSource,
-      enableTarget: data.enableTarget,
-      enableDrag: data.enableDrag,
-      ...{ draggable: data.enableDrag },
-      enableResize: data.enableResize,
-      enableEdit: false,
-      ...{ resizable: false },
-      active: false,
-      selected: false,
-      content: data.content,
-      desc: data.desc,
-      editable: data.editable,
-      hide: data.hide,
-      isComposite: data.isComposite,
-      isCompositeItem: data.isCompositeItem,
-      props: data.props,
-      enableLatex: data.enableLatex,
-      enableAutoResize: data.enableAutoResize,
-      direction: data.direction,
-      hasHeader: data.hasHeader,
       headerData: data.headerData && { ...data.headerData, enableEdit: false },
-      collapse: data.collapse,
-      collapsed: data.collapsed,
-      enableBorderRadius: data.enableBorderRadius,
       nodeIds: [...data.nodeIds],
-      otherParams: data.otherParams,
-    }
+    })
+    if (data.collapse) saved.style = expandedStyle(data)
+    return saved
   }
+}
+export type SavedContainerNode = GivenNode & {
+  headerData?: Partial<HeaderData>
+  nodeIds?: Iterable<string>
+} & Partial<Omit<ContainerNodeData, keyof NodeData | 'headerData' | 'nodeIds'>>
+
+function fillContainer(given: SavedContainerNode): ContainerNodeData {
+  const data = fillNode(new ContainerNodeData(), given)
+  const { headerData, nodeIds } = given
+  data.direction ||= 'column'
+  data.headerData = headerData ? HeaderData.getInstanceFromData(headerData) : undefined
+  data.nodeIds = new Set(nodeIds instanceof Set || Array.isArray(nodeIds) ? nodeIds : [])
+  return data
+}
+
+const plainFields = new Set(Object.keys(new NodeData()))
+export const containerFields = Object.keys(new ContainerNodeData()).filter(
+  (name) => !plainFields.has(name),
+) as Exclude<keyof ContainerNodeData, keyof NodeData>[]
+
+const writtenFields = [...savedFields, 'selectedStyle', 'hoverStyle', 'editable', ...containerFields] as const
+
+const atRest = {
+  isContainer: false,
+  isMoving: false,
+  isResizing: false,
+  mode: NodeMode.MOVE,
+  status: NodeStatus.NORMAL,
+  enableEdit: false,
+  resizable: false,
+  active: false,
+  selected: false,
 }
 
 /** The side that collapsing shortens. */

@@ -1,139 +1,66 @@
 import { toRaw } from '@vue/reactivity'
 import { clonePlain } from './clone'
 import { NodeMode, type NodeStatus } from './coreEnums'
+import { fillRecord, pickFields } from './fields'
 import type { NodeProps, NodeStyle } from './nodeStyle'
 import type { NodeType } from './nodeType'
 
-/** What a drawing holds of a node; containers save more (`SavedContainerNode`). */
-export interface SavedNode {
-  type: NodeType
-  style: NodeStyle
+/** What a drawing holds of a node, in this order; containers save more. */
+class SavedFields {
+  type!: NodeType
+  style!: NodeStyle
   lockAspectRatio?: boolean
+  /** lines may start at the node */
   enableSource?: boolean
+  /** lines may end at the node */
   enableTarget?: boolean
   enableDrag?: boolean
   enableResize?: boolean
-  content?: string
+  content = ''
   desc?: string
-  isComposite?: boolean
-  isCompositeItem?: boolean
-  hide?: boolean
+  /** its rows, cells or lanes are nodes that it makes itself */
+  isComposite = false
+  /** one of those */
+  isCompositeItem = false
+  hide = false
   props?: NodeProps
-  enableLatex?: boolean
-  enableAutoResize?: boolean
+  /** the text is a formula */
+  enableLatex = false
+  /** the size follows the text */
+  enableAutoResize = false
 }
+export const savedFields = Object.keys(new SavedFields()) as (keyof SavedFields)[]
 
-/** Fields of the interaction, which a loaded node takes from the template of its type. */
-export interface NodeInteraction {
-  mode?: NodeMode
+export type SavedNode = Partial<SavedFields> & Pick<SavedFields, 'type' | 'style'>
+
+/** The record of one node: what it is, where it stands, how it looks and what can be done with it. */
+export class NodeData extends SavedFields {
+  // A loaded node takes these from the template of its type.
+  mode = NodeMode.MOVE
   status?: NodeStatus
   selectedStyle?: Partial<NodeStyle>
   hoverStyle?: Partial<NodeStyle>
-  currentStyle?: Partial<NodeStyle>
-  enableEdit?: boolean
-  active?: boolean
-  selected?: boolean
-  editable?: boolean
-}
-
-/** The record of one node: what it is, where it stands, how it looks and what can be done with it. */
-export class NodeData {
-  isContainer: boolean
-  isMoving: boolean
-  isResizing: boolean
-  mode: NodeMode
-  status: NodeStatus | undefined
-  type: NodeType
-  style: NodeStyle
-  selectedStyle: Partial<NodeStyle> | undefined
-  hoverStyle: Partial<NodeStyle> | undefined
   /** the look in force now */
-  currentStyle: Partial<NodeStyle> | undefined
-  lockAspectRatio: boolean | undefined
-  enableSource: boolean | undefined
-  enableTarget: boolean | undefined
-  enableDrag: boolean | undefined
-  draggable: boolean | undefined
-  enableResize: boolean | undefined
+  currentStyle?: Partial<NodeStyle>
   /** the text is being edited in place */
-  enableEdit: boolean | undefined
-  resizable: boolean
-  active: boolean | undefined
-  selected: boolean | undefined
-  content: string
-  desc: string | undefined
+  enableEdit?: boolean
+  selected?: boolean
   /** the user may edit the text */
-  editable: boolean
-  hide: boolean
-  isComposite: boolean
-  isCompositeItem: boolean
-  props: NodeProps | undefined
-  enableLatex: boolean
-  enableAutoResize: boolean
+  editable = true
+
+  isMoving = false
+  isResizing = false
   /** Templates only: the untranslated text. A loaded node that still has it shows the template's text. */
   declare defaultContent?: string
   /** Where the text goes in the node's outline; absent until one is drawn. */
   declare innerContentArea?: { x: number; y: number; width: number; height: number }
 
-  constructor(
-    mode: NodeMode | undefined,
-    status: NodeStatus | undefined,
-    type: NodeType,
-    style: NodeStyle,
-    selectedStyle?: Partial<NodeStyle>,
-    hoverStyle?: Partial<NodeStyle>,
-    currentStyle?: Partial<NodeStyle>,
-    lockAspectRatio?: boolean,
-    enableSource?: boolean,
-    enableTarget?: boolean,
-    enableDrag?: boolean,
-    enableResize?: boolean,
-    enableEdit?: boolean,
-    active?: boolean,
-    selected?: boolean,
-    content?: string,
-    desc?: string,
-    editable = true,
-    isComposite = false,
-    isCompositeItem = false,
-    hide = false,
-    props?: NodeProps,
-    enableLatex = false,
-    enableAutoResize = false,
-  ) {
-    this.isContainer = false
-    this.isMoving = false
-    this.isResizing = false
-    this.mode = mode || NodeMode.MOVE
-    this.status = status
-    this.type = type
-    this.style = clonePlain(style)
-    this.selectedStyle = clonePlain(selectedStyle)
-    this.hoverStyle = clonePlain(hoverStyle)
-    this.currentStyle = clonePlain(currentStyle)
-    this.lockAspectRatio = lockAspectRatio
-    this.enableSource = enableSource
-    this.enableTarget = enableTarget
-    this.enableDrag = enableDrag
-    this.draggable = enableDrag
-    this.enableResize = enableResize
-    this.enableEdit = enableEdit
-    this.resizable = false
-    this.active = active
-    this.selected = selected
-    this.content = content ?? ''
-    this.desc = desc
-    this.editable = editable
-    this.hide = hide
-    this.isComposite = isComposite
-    this.isCompositeItem = isCompositeItem
-    this.props = clonePlain(props)
-    this.enableLatex = enableLatex
-    this.enableAutoResize = enableAutoResize
+  get isContainer() {
+    return false
   }
 
-  static getInstanceFromData(saved: SavedNode & NodeInteraction): NodeData {
-    return new NodeData(...constructorValues(saved))
+  static getInstanceFromData(given: GivenNode): NodeData {
+    return fillNode(new NodeData(), given)
   }
 
   /** Takes what drawings do not save from the template of the node's type. */
@@ -144,7 +71,6 @@ export class NodeData {
     this.hoverStyle = clonePlain(template.hoverStyle)
     this.currentStyle = restingLook(this)
     this.enableEdit = template.enableEdit
-    this.active = template.active
     this.selected = template.selected
     this.editable = template.editable
     this.props ??= clonePlain(template.props)
@@ -152,29 +78,23 @@ export class NodeData {
   }
 
   deepClone(): NodeData {
-    return new NodeData(...constructorValues(toRaw(this)))
+    return NodeData.getInstanceFromData(toRaw(this))
   }
 
   toJSON(): SavedNode {
-    const data = toRaw(this)
-    return {
-      type: data.type,
-      style: data.style,
-      lockAspectRatio: data.lockAspectRatio,
-      enableSource: data.enableSource,
-      enableTarget: data.enableTarget,
-      enableDrag: data.enableDrag,
-      enableResize: data.enableResize,
-      content: data.content,
-      desc: data.desc,
-      isComposite: data.isComposite,
-      isCompositeItem: data.isCompositeItem,
-      hide: data.hide,
-      props: data.props,
-      enableLatex: data.enableLatex,
-      enableAutoResize: data.enableAutoResize,
-    }
+    return pickFields(toRaw(this) as NodeData, savedFields)
   }
+}
+
+/** A record's values: from a file, a template or another record. */
+export type GivenNode = Partial<Omit<NodeData, 'deepClone' | 'toJSON'>> & SavedNode
+
+export function fillNode<T extends NodeData>(data: T, given: GivenNode): T {
+  if (!given.style) throw new Error('A node record needs a style')
+  fillRecord<NodeData>(data, given)
+  data.mode ||= NodeMode.MOVE
+  data.isMoving = data.isResizing = false
+  return data
 }
 
 /** The current look of a node that is neither selected nor hovered. */
@@ -187,35 +107,4 @@ export function restingLook({ style, currentStyle, hide }: NodeData): Partial<No
     border: { color: border?.color, size: border?.size, style: border?.style },
     visible: !hide,
   }
-}
-
-/** The constructor's values of a record or a saved form. */
-export function constructorValues(from: SavedNode & NodeInteraction): ConstructorParameters<typeof NodeData> {
-  if (!from.style) throw new Error('A node record needs a style')
-  return [
-    from.mode,
-    from.status,
-    from.type,
-    from.style,
-    from.selectedStyle,
-    from.hoverStyle,
-    from.currentStyle,
-    from.lockAspectRatio,
-    from.enableSource,
-    from.enableTarget,
-    from.enableDrag,
-    from.enableResize,
-    from.enableEdit,
-    from.active,
-    from.selected,
-    from.content,
-    from.desc,
-    from.editable,
-    from.isComposite,
-    from.isCompositeItem,
-    from.hide,
-    from.props,
-    from.enableLatex,
-    from.enableAutoResize,
-  ]
 }

@@ -83,7 +83,7 @@ test('a collapsed container is shown at its header and saved at its full size', 
 test('selecting, hovering and editing a container leave its saved text alone', () => {
   const pool = create(NodeType.HORIZONTAL_SWIM_POOL) as ContainerNodeData
   const text = save(pool)
-  pool.selected = pool.active = pool.enableEdit = pool.headerData!.enableEdit = true
+  pool.selected = pool.enableEdit = pool.headerData!.enableEdit = true
   pool.status = NodeStatus.SELECTED
   pool.currentStyle!.border = { ...pool.selectedStyle!.border }
   expect(save(pool)).toBe(text)

@@ -1,10 +1,10 @@
 import { t } from '@/plugins/locales'
 import { ContainerNodeData, type ContainerDirection, type OtherParams } from './ContainerNodeData'
-import { NodeMode, NodeStatus } from './coreEnums'
+import { NodeStatus } from './coreEnums'
 import { defaultNodeStyle, headerNodeStyle, hoverNodeStyle, selectedNodeStyle } from './defaultStyles'
 import { HeaderData } from './HeaderData'
 import { AnchorPositionType, ConnectorLayout } from './lineOptions'
-import { NodeData } from './NodeData'
+import { type GivenNode, NodeData } from './NodeData'
 import type { NodeBorder, NodeStyle } from './nodeStyle'
 import type { NodeType } from './nodeType'
 import { nodeTypeMetadata } from './nodeTypeMetadata'
@@ -58,11 +58,9 @@ export function buildTemplate(type: NodeType, row: TemplateRow): NodeData {
   const look = { color: defaultNodeStyle.color, fill }
   const { color, size: width, style: line } = defaultNodeStyle.border
   const border = { color, size: width, style: line, ...row.border }
-  const template = new NodeData(
-    NodeMode.MOVE,
-    NodeStatus.NORMAL,
+  const template: GivenNode = {
     type,
-    {
+    style: {
       shape: ShapeType[row.shape],
       width: size[0],
       height: size[1],
@@ -78,65 +76,53 @@ export function buildTemplate(type: NodeType, row: TemplateRow): NodeData {
       ...style,
       border: { ...border, ...style?.border },
     },
-    { border: { ...selectedNodeStyle.border, ...row.border } },
-    { border: { ...hoverNodeStyle.border, ...row.border } },
-    { ...look, ...current, border: { ...border, ...current?.border } },
-    flags.includes('L'),
-    flags.includes('S'),
-    flags.includes('T'),
-    flags.includes('D'),
-    flags.includes('R'),
-    false,
-    false,
-    false,
-    text && t(text),
-    row.desc ?? nodeTypeMetadata[type]?.name,
-    row.editable,
-    row.composite,
-    false,
-    false,
-    row.anchors && {
+    status: NodeStatus.NORMAL,
+    selectedStyle: { border: { ...selectedNodeStyle.border, ...row.border } },
+    hoverStyle: { border: { ...hoverNodeStyle.border, ...row.border } },
+    currentStyle: { ...look, ...current, border: { ...border, ...current?.border } },
+    lockAspectRatio: flags.includes('L'),
+    enableSource: flags.includes('S'),
+    enableTarget: flags.includes('T'),
+    enableDrag: flags.includes('D'),
+    enableResize: flags.includes('R'),
+    enableEdit: false,
+    selected: false,
+    content: text && t(text),
+    desc: row.desc ?? nodeTypeMetadata[type]?.name,
+    editable: row.editable,
+    isComposite: row.composite,
+    props: row.anchors && {
       connectorPositionType: AnchorPositionType.BORDER_RELATIVE,
       connectors: ConnectorLayout[row.anchors],
     },
-    false,
-    row.autoResize,
-  )
-  const record = container ? wrapContainer(template, container) : template
+    enableAutoResize: row.autoResize,
+  }
+  const record = container
+    ? ContainerNodeData.getInstanceFromData({ ...template, ...containerValues(container) })
+    : NodeData.getInstanceFromData(template)
   if (text) record.defaultContent = text
+  if (record instanceof ContainerNodeData && record.headerData)
+    record.headerData.defaultTitle = container?.title
   return record
 }
 
-function wrapContainer(template: NodeData, row: ContainerRow): ContainerNodeData {
+function containerValues(row: ContainerRow) {
   const { direction = 'column', title, header = headerNodeStyle.height, collapsible = true } = row
-  return new ContainerNodeData(
-    template,
+  return {
     direction,
-    new Set(),
-    collapsible,
-    !!title,
-    title ? buildHeader(title, direction, header) : undefined,
-    false,
-    !row.squareCorners,
-    row.otherParams,
-  )
+    collapsed: collapsible,
+    hasHeader: !!title,
+    headerData: title ? buildHeader(title, direction, header) : undefined,
+    enableBorderRadius: !row.squareCorners,
+    otherParams: row.otherParams,
+  }
 }
 
 function buildHeader(title: string, direction: ContainerDirection, thickness: number): HeaderData {
   const { shape, color, fill, bgPicture, fontName, fontSize, fontWeight } = headerNodeStyle
-  const [height, width] = direction === 'column' ? [thickness] : [undefined, thickness]
-  const header = new HeaderData(
-    shape,
-    t(title),
-    color,
-    fill,
-    bgPicture,
-    fontName,
-    fontSize,
-    fontWeight,
-    height,
-    width,
-  )
-  header.defaultTitle = title
-  return header
+  return HeaderData.getInstanceFromData({
+    title: t(title),
+    ...{ shape, color, fill, bgPicture, fontName, fontSize, fontWeight },
+    [direction === 'column' ? 'height' : 'width']: thickness,
+  })
 }

@@ -1,31 +1,6 @@
-import type { NodeData } from '@/model'
+import { containerFields, type NodeData, savedFields } from '@/model'
 
 type Plain = Record<string, unknown>
-
-// What a snapshot says about a node. Selection, hover and edit marks are not among it.
-const restored = [
-  'type',
-  'lockAspectRatio',
-  'enableSource',
-  'enableTarget',
-  'enableDrag',
-  'enableResize',
-  'content',
-  'desc',
-  'isComposite',
-  'isCompositeItem',
-  'hide',
-  'props',
-  'enableLatex',
-  'enableAutoResize',
-  'direction',
-  'hasHeader',
-  'headerData',
-  'collapse',
-  'collapsed',
-  'enableBorderRadius',
-  'otherParams',
-]
 
 const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -46,12 +21,18 @@ function takeOver(old: unknown, value: unknown): unknown {
   return old
 }
 
-/** Takes a saved record back: afterwards the node's record says what the saved one says, and no more. */
+/**
+ * Takes a saved record back: afterwards the node's record says what the saved one says, and no more. Selection, hover
+ * and edit marks are not among it.
+ */
 export function restoreRecord(data: NodeData, saved: object) {
   // Through its text, since a living record writes its saved form there.
   const source: Plain = JSON.parse(JSON.stringify(saved))
   const target = data as unknown as Plain
-  become(target.style as Plain, source.style as Plain)
-  for (const key of restored) target[key] = takeOver(target[key], source[key])
-  if (target.isContainer) target.nodeIds = new Set(Array.isArray(source.nodeIds) ? source.nodeIds : [])
+  for (const key of savedFields) target[key] = takeOver(target[key], source[key])
+  if (!data.isContainer) return
+  const nodeIds = new Set(Array.isArray(source.nodeIds) ? source.nodeIds : [])
+  for (const key of containerFields) {
+    target[key] = key === 'nodeIds' ? nodeIds : takeOver(target[key], source[key])
+  }
 }

@@ -53,9 +53,10 @@ export class TestCanvas implements NodeCanvas {
   /** A node from the template of its type; a white rectangle when the type has none here. */
   create(type: NodeType, style: Partial<NodeStyle> = {}): FlowNode {
     const isContainer = isContainerType(type)
-    const plain = new NodeData(undefined, undefined, type, defaultNodeStyle as NodeStyle)
+    const plain = { type, style: defaultNodeStyle as NodeStyle }
     const data =
-      NodeTypeRegistry.get(type)?.deepClone() ?? (isContainer ? new ContainerNodeData(plain) : plain)
+      NodeTypeRegistry.get(type)?.deepClone() ??
+      (isContainer ? ContainerNodeData : NodeData).getInstanceFromData(plain)
     Object.assign(data.style, style)
     const node = makeNode(type, this)
     node.init(reactive(data) as NodeData)
