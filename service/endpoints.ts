@@ -37,6 +37,8 @@ function email(call: Call) {
 /** Tells the page who has signed in. */
 function welcome({ db, params, secret }: Call, userId: string, sessionId: string) {
   const user = users.noteVisit(db, userId, params)
+  // A session that goes on is no new sign-in.
+  if (sessionId !== params.sessionId) feedback.claimFromDevice(db, user)
   const { id, nickname, avatar, countryCode, countryName, job, industry, intro } = user
   const address = users.emailOf(user)
   return {

@@ -86,20 +86,22 @@ export function addFeedback(db: Db, userId: string, params: Params) {
   )
 }
 
-/** An entry belongs to the user who wrote it; what a guest wrote, to the device. */
-const belongsTo = (entry: Entry, user: User) =>
-  entry.userId ? entry.userId === user.id : !!entry.deviceId && entry.deviceId === user.deviceId
+/** What a guest wrote on a device belongs to whoever signs in there next, and so do the answers. */
+export function claimFromDevice(db: Db, { id, deviceId }: User) {
+  if (!deviceId) return
+  const key = { id, deviceId }
+  db.prepare(`update feedback set userId = @id where userId = '' and deviceId = @deviceId`).run(key)
+  db.prepare(`update feedback set toUserId = @id where toUserId = '' and toDeviceId = @deviceId`).run(key)
+  db.prepare(
+    `update message set toUser = @id, toDevice = '' where toDevice = @deviceId and fromUser <> @id`,
+  ).run(key)
+}
 
 export function listOwnFeedback(db: Db, user: User, params: Params) {
-  const filter = {
-    reader: user.id,
-    deviceId: user.deviceId,
-    keyword: optionalText(params, 'keyword').trim(),
-  }
+  const filter = { reader: user.id, keyword: optionalText(params, 'keyword').trim() }
   const rows = db
     .prepare(
-      `${entries} where entry.rootId is null
-         and (entry.userId = @reader or entry.userId = '' and entry.deviceId <> '' and entry.deviceId = @deviceId)
+      `${entries} where entry.rootId is null and entry.userId = @reader
          and (@keyword = '' or instr(lower(entry.title || char(10) || entry.detail), lower(@keyword)))
        order by entry.isTop desc, entry.id desc limit @limit offset @offset`,
     )
@@ -111,17 +113,19 @@ export function listOwnFeedback(db: Db, user: User, params: Params) {
 /** Adds a reply to a thread and tells whom it answers. */
 export function reply(db: Db, user: User, params: Params, asManager: boolean) {
   const root = find(db, params.rootId || params.parentId)
-  if (root.rootId || (!asManager && !belongsTo(root, user))) throw new Refusal('forbidden')
+  if (root.rootId || (!asManager && root.userId !== user.id)) throw new Refusal('forbidden')
   const detail = text(params, 'detail', 20_000)
-  const toUserId = optionalText(params, 'toUserId')
   const toDeviceId = optionalText(params, 'toDeviceId')
+  // A guest is known by the device, and may have signed in since.
   const answered = db
     .prepare(
-      `select 1 from feedback where (id = @root or rootId = @root)
-       and userId = @toUserId and (userId <> '' or deviceId = @toDeviceId)`,
+      `select userId from feedback where (id = @root or rootId = @root) and userId = @toUserId and userId <> ''
+       or id = @root and @toUserId = '' and deviceId = @toDeviceId`,
     )
-    .get({ root: root.id, toUserId, toDeviceId })
+    .get({ root: root.id, toUserId: optionalText(params, 'toUserId'), toDeviceId }) as
+    { userId: string } | undefined
   if (!answered) throw new Refusal('badParameter')
+  const toUserId = answered.userId
 
   const now = Date.now()
   const { lastInsertRowid } = db
@@ -143,7 +147,7 @@ export function reply(db: Db, user: User, params: Params, asManager: boolean) {
       ...(reader ? { toUser: reader.id } : { toDevice: toDeviceId }),
       title: inLanguageOf(reader ?? user, '您的反馈有新的回复', 'Your feedback has a new reply'),
       content: `${user.nickname}: ${detail}`,
-      route: !reader || belongsTo(root, reader) ? 'UserFeedback' : 'UserFeedbackList',
+      route: toUserId === root.userId ? 'UserFeedback' : 'UserFeedbackList',
     })
   }
   return { item: String(lastInsertRowid) }

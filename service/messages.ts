@@ -15,7 +15,7 @@ interface Message {
   type: (typeof types)[number]
   /** Who causes it; empty for the service itself. */
   fromUser?: string
-  /** Whom it is for: a user, or a device from which a guest wrote. Without both it is for everybody. */
+  /** Whom it is for: a user, or the device of a guest until somebody signs in there. Without both it is for everybody. */
   toUser?: string
   toDevice?: string
   title: string
@@ -37,12 +37,11 @@ export function addMessage(
 export const inLanguageOf = ({ locale }: Pick<User, 'locale'>, chinese: string, english: string) =>
   locale === 'en_US' ? english : chinese
 
-/** What a user may see: messages for him, for everybody since he came, and for the device he last used. */
-const visible = `(toUser = @id or toUser = '' and (
-  toDevice = '' and created >= @created or toDevice <> '' and toDevice = @deviceId and fromUser <> @id))`
+/** What a user may see: messages for him, and for everybody since he came. */
+const visible = `(toUser = @id or toUser = '' and toDevice = '' and created >= @created)`
 const unread = `not exists (select 1 from message_read where messageId = message.id and userId = @id)`
 
-const reader = ({ id, created, deviceId }: User) => ({ id, created, deviceId })
+const reader = ({ id, created }: User) => ({ id, created })
 
 export function countUnread(db: Db, user: User) {
   const { count } = db

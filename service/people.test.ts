@@ -83,7 +83,7 @@ test('feedback is answered, and the answer reaches its writer only', async () =>
   })
 })
 
-test('what a guest wrote belongs to the device, and so does the answer', async () => {
+test('what a guest wrote, and the answer to it, belongs to whoever signs in next on the device', async () => {
   const manager = as(await signInLocally())
   await call('feedback', { ...idea, deviceId: 'Browser2' }, { clientId: 'Browser2' })
   const [{ id }] = (await listed('userMntListFeedback', page, manager)).records as [{ id: string }]
@@ -94,6 +94,13 @@ test('what a guest wrote belongs to the device, and so does the answer', async (
   const there = await signUp('ann@example.com', 'first', { clientId: 'Browser2' })
   expect(there.data.unReadMsgCount).toBe(1)
   expect((await listed('userListFeedback', page, as(there))).records).toMatchObject([{ title: 'Lines' }])
+
+  // The manager's page still names the guest.
+  await call('replyMntFeedback', { ...answer, detail: 'Again.' }, manager)
+  const later = as(await signUp('eve@example.com', 'first', { clientId: 'Browser2' }))
+  expect((await listed('listMessage', page, later)).total).toBe(0)
+  expect((await listed('userListFeedback', page, later)).total).toBe(0)
+  expect((await listed('listMessage', page, as(there))).total).toBe(2)
 })
 
 test('one like for each user, however often it is sent', async () => {

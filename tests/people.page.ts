@@ -1,0 +1,59 @@
+// What people do with each other and with their accounts, against the real service.
+import { readFileSync } from 'node:fs'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPage } from './support/page'
+
+const formRow = (page: Page, label: string) =>
+  page.locator('.el-form-item', { has: page.getByText(label, { exact: true }) }).locator('input, textarea')
+
+test('a guest sends feedback and signs up; a manager answers; the answer is read, with the bell in step', async () => {
+  const name = `ann${Date.now()}`
+  const title = `连线跳动 ${name}`
+  const guest = await openPage('/feedback.html')
+  await guest.getByText('请选择问题类型').click()
+  await guest.getByRole('option', { name: '软件缺陷' }).click()
+  await formRow(guest, '标题').fill(title)
+  await formRow(guest, '描述').fill('拖动节点时，连线会跳一下。')
+  await guest.getByRole('button', { name: '提交' }).click()
+  await guest.getByText('反馈成功，感谢您宝贵的建议!').waitFor()
+
+  await guest.getByRole('button', { name: '注册' }).click()
+  const dialog = guest.getByRole('dialog', { name: '用户注册' })
+  await formRow(guest, '邮箱').fill(`${name}@example.com`)
+  await dialog.getByRole('button', { name: '发送验证码' }).click()
+  const mail = readFileSync((await dialog.locator('code').textContent())!, 'utf8')
+  await formRow(guest, '验证码').fill(/code: (\d+)/.exec(mail)![1]!)
+  await formRow(guest, '密码').fill('abcd123!')
+  await dialog.getByRole('button', { name: '提交' }).click()
+  await guest.getByRole('banner').getByRole('button', { name }).waitFor()
+
+  const manager = await openPage('/mnt/user/userFeedbackList.html', { signedIn: true })
+  const row = manager.getByRole('row', { name: title })
+  await row.getByRole('button', { name: '回复', exact: true }).click()
+  await manager.getByRole('textbox', { name: '回复' }).fill('已经修复。')
+  await manager.getByRole('tooltip').getByRole('button', { name: '回复' }).click()
+  await row.getByRole('button', { name: '查看(1)' }).waitFor()
+
+  await guest.goto(new URL('/user/messageCenter.html', guest.url()).href)
+  const bell = guest.getByRole('banner').getByRole('link', { name: '未读消息' })
+  await expect.poll(() => bell.textContent()).toBe('1')
+  await guest.getByRole('heading', { name: '您的反馈有新的回复' }).click()
+  await expect.poll(() => bell.textContent()).toBe('')
+})
+
+test('the profile is edited in place: Enter saves, Escape gives up', async () => {
+  const page = await openPage('/user/home.vhtml', { signedIn: true })
+  const job = page.locator('dl > div', { has: page.getByText('职业', { exact: true }) })
+  const edit = async (text: string, key: string) => {
+    await job.getByRole('button').click()
+    await page.keyboard.type(text)
+    await page.keyboard.press(key)
+  }
+  await edit('画家', 'Enter')
+  await job.getByText('画家').waitFor()
+  await edit('厨师', 'Escape')
+  await job.getByText('画家').waitFor()
+  await page.reload()
+  await job.getByText('画家').waitFor()
+})
