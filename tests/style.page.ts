@@ -151,3 +151,28 @@ test('a colour of the pane, also one picked from the drawing, reaches the drawin
   await page.getByRole('button', { name: '确认' }).click()
   await expect.poll(async () => (await styleOf('other')).fill).toBe('rgba(255, 25, 0, 1)')
 })
+
+test('a theme that was only tried on leaves no trace; applied to all, one undo takes it back', async () => {
+  const before = await stored()
+  const card = page.getByRole('button', { name: '快速修改整体风格 10', exact: true })
+  const outline = component('plain').locator('.bg-shape path').first()
+  const green = () => expect.poll(() => outline.getAttribute('fill')).toBe('#0b6f33')
+
+  await button('快速修改整体风格').hover()
+  await card.click()
+  await green()
+  await page.mouse.move(700, 800, { steps: 5 })
+  await card.waitFor({ state: 'hidden' })
+  await expect.poll(() => outline.getAttribute('fill')).toBe('#FFFFFF')
+  expect(await button('撤销一步').isDisabled()).toBe(true)
+  expect(await stored()).toEqual(before)
+
+  await button('快速修改整体风格').hover()
+  await card.click()
+  await button('应用到全部').click()
+  await expect.poll(async () => (await styleOf('other')).fill).toBe('#0b6f33')
+  await green()
+  await button('撤销一步').click()
+  await expect.poll(async () => (await styleOf('other')).fill).toBe('#FFFFFF')
+  expect(await button('撤销一步').isDisabled()).toBe(true)
+})

@@ -99,7 +99,9 @@ export { moveViewArea, updatePreviewImgNow } from './smallPictures'
 export {
   switchSelectedNodesRadius,
   updateAllLineStyle,
+  updateAllNodeStyle,
   updateLineStyle,
+  updateNodeStyle,
   updateSelectedNodesStyle,
   updateSelectedStyle,
   updateSketch,
