@@ -1,7 +1,7 @@
 // npm run dev: the quick loop. The page comes from the development server, its calls go to the local service.
 import { fail, prepare } from './setup.mjs'
 
-await prepare()
+await prepare(['node'])
 const { createServer } = await import('vite')
 const { startService } = await import('../dist/node/service.js')
 try {

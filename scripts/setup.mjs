@@ -1,7 +1,7 @@
 // What the commands do first, with nothing but Node: install packages, build what is stale.
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -65,28 +65,32 @@ function sourcePrint() {
   return print.digest('hex')
 }
 
-/** Builds the page, the service and the desktop host into dist/ unless they are up to date. */
-export async function build() {
-  const mark = join(root, 'dist', '.built')
+const parts = { page: 'vite.config.ts', node: 'vite.node.config.ts' }
+
+/** Builds parts of the program into dist/ unless they are up to date: the page; the service and the desktop host. */
+export async function build(names = Object.keys(parts)) {
   const print = sourcePrint()
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === print) return
+  const markOf = (name) => join(root, 'dist', `${name}.built`)
+  const isFresh = (name) => existsSync(markOf(name)) && readFileSync(markOf(name), 'utf8') === print
+  const stale = names.filter((name) => !isFresh(name))
+  if (!stale.length) return
   console.log('Building ZORVA …')
-  rmSync(mark, { force: true })
   const vite = await import('vite')
-  try {
-    await vite.build({ root, logLevel: 'error' })
-    await vite.build({ root, logLevel: 'error', configFile: join(root, 'vite.node.config.ts') })
-  } catch (error) {
-    fail(`The build failed: ${error.message}`)
+  for (const name of stale) {
+    rmSync(markOf(name), { force: true })
+    try {
+      await vite.build({ root, logLevel: 'error', configFile: join(root, parts[name]) })
+    } catch (error) {
+      fail(`The build failed: ${error.message}`)
+    }
+    writeFileSync(markOf(name), print)
   }
-  mkdirSync(dirname(mark), { recursive: true })
-  writeFileSync(mark, print)
 }
 
 /** Gets a fresh or changed checkout ready to run. */
-export async function prepare() {
+export async function prepare(names) {
   process.chdir(root)
   checkNode()
   install()
-  await build()
+  await build(names)
 }
