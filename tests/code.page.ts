@@ -43,6 +43,12 @@ test('a class diagram gives code: of all, of one class, and as an archive', asyn
   await choose('代码')
   await choose('代码预览')
   await code.getByText('export class Order{').waitFor()
+  // Escape leaves the search row first.
+  await code.click()
+  await page.keyboard.press('Control+f')
+  await dialog.getByPlaceholder('查找').press('Escape')
+  await dialog.getByPlaceholder('查找').waitFor({ state: 'detached' })
+  expect(await code.isVisible()).toBe(true)
   await page.keyboard.press('Escape')
   await dialog.waitFor({ state: 'detached' })
 

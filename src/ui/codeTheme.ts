@@ -27,7 +27,10 @@ const surface = EditorView.theme(
     '.cm-panels, .cm-tooltip': { color: '#e3e9eb', backgroundColor: '#2b383d', font: 'var(--z-text-s)' },
     '.cm-panels-bottom': { borderTop: '1px solid #4a585e' },
     '.cm-button': { color: 'inherit', backgroundImage: 'none', backgroundColor: '#4a585e', border: '0' },
+    '.cm-search [name=close]': { color: 'inherit' },
     '.cm-textfield': { color: 'inherit', backgroundColor: 'var(--z-ink)', borderColor: '#5b686e' },
+    // Drawn as letters that few fonts have.
+    '.cm-completionIcon': { display: 'none' },
     '.cm-tooltip-autocomplete ul li[aria-selected]': { color: '#fff', backgroundColor: '#2f5f6c' },
   },
   { dark: true },

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
 import { addBox, openCanvas } from '@/canvas/testCanvas'
 import { DiagramType, NodeEvent, NodeType } from '@/model'
-import type { FlowContainerNode, FlowNode, TreeNode } from '@/nodes'
+import type { ClassNode, FlowContainerNode, FlowNode, TreeNode } from '@/nodes'
 import { EventBus } from '@/base/bus'
 import { type CommandId, commands, isOffered, runCommand } from '.'
 import type { Place } from './Command'
@@ -130,6 +130,19 @@ test.each<[place: string, offered: CommandId[], refused: CommandId[]]>([
   const isOfferedHere = (id: CommandId) => isOffered(commands[id], at)
   expect(offered.filter(isOfferedHere)).toEqual(offered)
   expect(refused.filter(isOfferedHere)).toEqual([])
+})
+
+test('a class gives code, and SQL if its objects are kept; in other drawings it gives neither', () => {
+  const offered = (kind: DiagramType, isTransient = false) => {
+    const canvas = openCanvas(kind)
+    const node = addBox(canvas, [100, 100, 290, 200], NodeType.CLASS_NODE) as ClassNode
+    node.updateModifiers(undefined, false, false, isTransient)
+    const ids: CommandId[] = ['previewNodeCode', 'previewNodeSql', 'previewCode', 'downloadSql']
+    return ids.filter((id) => isOffered(commands[id], { canvas, node }))
+  }
+  expect(offered(DiagramType.CLASS_DIAGRAM)).toHaveLength(4)
+  expect(offered(DiagramType.CLASS_DIAGRAM, true)).toEqual(['previewNodeCode', 'previewCode', 'downloadSql'])
+  expect(offered(DiagramType.PROCESS_DIAGRAM)).toEqual([])
 })
 
 test("arrow keys are the page's while nothing that moves by itself is selected", () => {
