@@ -31,7 +31,7 @@ function align(canvas: DrawCanvas, emit: boolean, nodes: FlowNode[], { at, size 
   for (const node of nodes) {
     if (!node.data) continue
     const { style } = node.data
-    node.move({ [at]: value - style[size] * part }, emit)
+    node.move({ [at]: value - style[size] * part }, { quiet: !emit })
   }
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
@@ -94,7 +94,7 @@ function resizeAll(
     return refuse(emit, '已选中组件数小于2，无法执行宽度对比修改操作!')
   }
   const size = sizeLike(first)
-  for (const node of nodes) node.resize({ ...size }, false, emit)
+  for (const node of nodes) node.resize({ ...size }, { quiet: !emit })
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
@@ -150,7 +150,7 @@ function distribute(
 
   let last = end(nodes[0])
   nodes.forEach((node, index) => {
-    if (index > 0 && chained[index]) node.move({ [at]: last + gap }, false)
+    if (index > 0 && chained[index]) node.move({ [at]: last + gap }, { quiet: true })
     last = end(node)
   })
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)

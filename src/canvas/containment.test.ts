@@ -14,7 +14,7 @@ const container = (x: number, y: number, size = 300) =>
 
 /** A drag in one step. */
 function drag(node: FlowNode, x: number, y: number) {
-  node.move({ x, y }, true, true)
+  node.move({ x, y }, { underway: true })
   node.move({})
 }
 
@@ -60,7 +60,7 @@ it('keeps nodes in their lanes when a pool is resized too far and back, and puts
   const lanes = () => [above.holder, below.holder]
   expect(lanes()).toEqual([upper, lower])
 
-  for (const height of [300, 120, 400]) pool.resize({ height }, true)
+  for (const height of [300, 120, 400]) pool.resize({ height }, { underway: true })
   pool.resize({})
   expect(lanes()).toEqual([upper, lower])
   expect(below.data.style.y).toBeCloseTo(300)

@@ -47,7 +47,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
 export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
   const place = node?.data ? canvas.componentLineManager.snap(nodeId, node.data.style) : {}
-  if (place.x !== undefined || place.y !== undefined) node!.move(place, false)
+  if (place.x !== undefined || place.y !== undefined) node!.move(place, { quiet: true })
   hideComponentRelativeLine(canvas)
 }
 

@@ -107,7 +107,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
   unSelectNode(canvas, nodeId)
   const next = canvas.build(() => {
     if (node instanceof FlowContainerNode) {
-      if (node.data.collapse) node.toggleCollapse(false, false)
+      if (node.data.collapse) node.toggleCollapse(false, { quiet: true })
       if (!isSameKind(node.data, template)) {
         for (const item of [...node.getCompositeItemNodes()]) plainRemoveSingleNode(canvas, item.id)
       }

@@ -115,6 +115,7 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
 
 function shiftContent(canvas: DrawCanvas, offsetX: number, offsetY: number) {
   if (!offsetX && !offsetY) return
-  for (const node of getMoveAbleNodes(canvas)) node.move({ offsetX, offsetY }, false, false, false, false)
+  for (const node of getMoveAbleNodes(canvas))
+    node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
   canvas.lineLineInstance?.moveLines({ offsetX, offsetY })
 }

@@ -4,7 +4,7 @@ import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
 import { ComponentLine, ComponentLineDirection } from './ComponentLine'
 import { FlowContainerNode, type Room } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
-import type { NodeCanvas, NodeStylePatch } from './nodeCanvas'
+import type { MoveOptions, NodeCanvas, NodeStylePatch } from './nodeCanvas'
 
 /** What a composite node's record holds in `otherParams`. */
 export interface CompositeNodeData {
@@ -163,12 +163,12 @@ export abstract class CompositeNode extends FlowContainerNode {
       this.axes.includes(axis) && Math.abs(offset) > 0.001 ? offset : 0
     const [offsetX, offsetY] = [along('x', x), along('y', y)]
     if (!offsetX && !offsetY) return
-    for (const node of item.nodes) node.move({ offsetX, offsetY }, false, false, false, false)
+    for (const node of item.nodes) node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
   }
 
   /** Items move with the node even before they are laid out. */
-  protected override carry(step: Point, moving: boolean, adjustParent: boolean) {
-    super.carry(step, moving, adjustParent)
+  protected override carry(step: Point, options: MoveOptions) {
+    super.carry(step, options)
     for (const { data } of this.getCompositeItemNodes()) {
       data.style.x += step.x
       data.style.y += step.y

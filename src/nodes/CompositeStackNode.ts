@@ -66,7 +66,7 @@ export abstract class CompositeStackNode extends StackedNode<StackData> {
 
   /** Appends an item; the node grows by it. */
   addItem(): FlowContainerNode {
-    if (this.data.collapse) this.toggleCollapse(false, false)
+    if (this.data.collapse) this.toggleCollapse(false, { quiet: true })
     const item = this.setUpItem(this.createItem(), this.template)
     this.items.push(item)
     this.takeItem(item)

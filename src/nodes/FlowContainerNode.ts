@@ -2,7 +2,7 @@ import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { FlowNode } from './FlowNode'
-import type { NodeStylePatch, Size } from './nodeCanvas'
+import type { ChangeOptions, MoveOptions, NodeStylePatch, Size } from './nodeCanvas'
 import { copyHeld, textFields } from './nodeLook'
 
 /** By how much a container is to grow on each side. */
@@ -113,9 +113,9 @@ export class FlowContainerNode extends FlowNode {
     return []
   }
 
-  protected override carry(step: Point, moving: boolean, adjustParent: boolean) {
-    if (moving && !step.x && !step.y) return
-    for (const node of this.nodes) this.moveNotCompositeItem(node, step.x, step.y, moving, adjustParent)
+  protected override carry(step: Point, options: MoveOptions) {
+    if (options.underway && !step.x && !step.y) return
+    for (const node of this.nodes) this.moveNotCompositeItem(node, step, options)
   }
 
   /** Grows around its content, which stays where it is. */
@@ -125,8 +125,9 @@ export class FlowContainerNode extends FlowNode {
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
     const { width, height } = this.data.style
     // Nothing is put in order between the two steps: it would ask for room again.
-    if (left || top) this.move({ offsetX: -left, offsetY: -top }, false, true, true)
-    this.resize({ width: width + left + right, height: height + top + bottom }, false, false)
+    if (left || top)
+      this.move({ offsetX: -left, offsetY: -top }, { quiet: true, underway: true, alone: true })
+    this.resize({ width: width + left + right, height: height + top + bottom }, { quiet: true })
   }
 
   /** Grows for a text that is longer than the node. */
@@ -141,19 +142,11 @@ export class FlowContainerNode extends FlowNode {
   protected growItems(_room: Room) {}
 
   /** Moves a child along. An item is placed by its composite node; only what lies in it moves. */
-  moveNotCompositeItem(
-    child: FlowNode,
-    offsetX: number,
-    offsetY: number,
-    moving: boolean,
-    adjustParent = true,
-  ) {
+  private moveNotCompositeItem(child: FlowNode, step: Point, options: MoveOptions) {
     if (child.data?.isCompositeItem && isContainer(child)) {
-      for (const node of child.nodes) {
-        this.moveNotCompositeItem(node, offsetX, offsetY, moving, adjustParent)
-      }
+      for (const node of child.nodes) this.moveNotCompositeItem(node, step, options)
     } else {
-      child.move({ offsetX, offsetY }, false, moving, false, adjustParent)
+      child.move({ offsetX: step.x, offsetY: step.y }, { ...options, quiet: true })
     }
   }
 
@@ -175,7 +168,7 @@ export class FlowContainerNode extends FlowNode {
     return this.side === 'height' ? { width: 0, height: size } : { width: size, height: 0 }
   }
 
-  toggleCollapse(collapse = !this.data?.collapse, emitEvent = true) {
+  toggleCollapse(collapse = !this.data?.collapse, { quiet = false } = {}) {
     const { data, side } = this
     if (!data) return
     if (collapse && !data.collapse) this.shrinkToHeader()
@@ -188,12 +181,12 @@ export class FlowContainerNode extends FlowNode {
     this.showContent(!collapse)
     this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
     if (!collapse) this.arrange(false)
-    if (emitEvent) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    if (!quiet) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
   /** A collapsed container stays as thick as its header. */
-  override resize(size: Size, resizing = false, emitEvent = true) {
-    super.resize(this.data?.collapse ? { ...size, [this.side]: undefined } : size, resizing, emitEvent)
+  override resize(size: Size, options?: ChangeOptions) {
+    super.resize(this.data?.collapse ? { ...size, [this.side]: undefined } : size, options)
   }
 
   /** What lies in the container first: a composite then puts it where its items are. */

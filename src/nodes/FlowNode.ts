@@ -19,7 +19,15 @@ import { generateUuid } from '@/base/ids'
 import { EditorSettings } from '@/base/settings'
 import { type BoxArea, ResizeStatus } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
-import type { MovePosition, NodeCanvas, NodeFactory, NodeStylePatch, Size } from './nodeCanvas'
+import type {
+  ChangeOptions,
+  MoveOptions,
+  MovePosition,
+  NodeCanvas,
+  NodeFactory,
+  NodeStylePatch,
+  Size,
+} from './nodeCanvas'
 import * as geometry from './nodeGeometry'
 import { patchStyle, showLook, showWholeLook } from './nodeLook'
 import { restoreRecord } from './restoreRecord'
@@ -410,22 +418,23 @@ export class FlowNode {
   // --- transforms
 
   /**
-   * Moves the node with all it carries. Listeners hear of it when everything is in place. A move that tells
-   * nobody grows the container around the node.
+   * Moves the node with all it carries. Listeners hear of it when everything is in place. A quiet move grows the
+   * container around the node.
    */
-  move(position: MovePosition, emitEvent = true, moving = false, skipChildren = false, adjustParent = true) {
+  move(position: MovePosition, options: MoveOptions = {}) {
+    const { quiet = false, underway = false, alone, keepHolder } = options
     if (!this.data) return
     const step = geometry.stepTo(this.data.style, position)
     this.data.style.x += step.x
     this.data.style.y += step.y
-    if (!skipChildren) this.carry(step, moving, adjustParent)
-    if (adjustParent && !emitEvent && !moving) this.adjustParentContainerNodeSize()
-    this.arrange(moving)
-    if (emitEvent) this.emit(moving ? NodeEvent.MOVING : NodeEvent.MOVED)
+    if (!alone) this.carry(step, { underway, keepHolder })
+    if (quiet && !underway && !keepHolder) this.adjustParentContainerNodeSize()
+    this.arrange(underway)
+    if (!quiet) this.emit(underway ? NodeEvent.MOVING : NodeEvent.MOVED)
   }
 
   /** Takes along what belongs to the node. */
-  protected carry(_step: Point, _moving: boolean, _adjustParent: boolean) {}
+  protected carry(_step: Point, _options: MoveOptions) {}
 
   /** Puts what the node lays out itself into place, after its box changed; `underway` during a gesture. */
   protected arrange(_underway: boolean) {}
@@ -448,13 +457,13 @@ export class FlowNode {
   }
 
   /** Takes a new size; without one, announces a size that was set elsewhere. */
-  resize(size: Size, resizing = false, emitEvent = true) {
+  resize(size: Size, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
     geometry.setSize(this.data.style, size, this.data.lockAspectRatio ? this.ratio : undefined)
     this.adjustParentContainerNodeSize()
-    this.arrange(resizing)
+    this.arrange(underway)
     this.updateImageStyle()
-    if (emitEvent) this.emit(resizing ? NodeEvent.RESIZING : NodeEvent.RESIZE)
+    if (!quiet) this.emit(underway ? NodeEvent.RESIZING : NodeEvent.RESIZE)
   }
 
   /** Follows the frame of a group from its old box to the new one. */

@@ -147,7 +147,7 @@ export abstract class MemberBoxNode<Kept extends object> extends StackedNode<Kep
 
   /** Appends a row and opens it for writing. The box grows by it; the first of its group shares the room there is. */
   protected addRow(place: 0 | 1, member?: object) {
-    if (this.data.collapse) this.toggleCollapse(false, false)
+    if (this.data.collapse) this.toggleCollapse(false, { quiet: true })
     const row = this.makeRow(this.groups[place], member)
     const rows = this.rows[place]
     rows.push(row)

@@ -110,7 +110,7 @@ describe('items', () => {
     const list = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)
     const card = canvas.add(NodeType.CARD, { x: 1010, y: 2035, width: 20, height: 20 })
     list.items[0].addNode(card)
-    list.move({ offsetX: 5 }, true, true)
+    list.move({ offsetX: 5 }, { underway: true })
     expect([boxOf(list.items[0])[0], boxOf(card)[0]]).toEqual([5, 15])
 
     list.toggleCollapse()
@@ -137,7 +137,7 @@ describe('items', () => {
     ])
     expect([upper, lower].map((card) => boxOf(card)[1])).toEqual([20, 202])
 
-    lower.move({ offsetY: -31 }, false)
+    lower.move({ offsetY: -31 }, { quiet: true })
     expect([boxOf(pool)[1], ...boxes(pool).map(([, y]) => y)]).toEqual([-20, -20, 171])
     expect([upper, lower].map((card) => boxOf(card)[1])).toEqual([0, 171])
     pool.removeItem(pool.items[0].id)

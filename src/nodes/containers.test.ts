@@ -22,7 +22,7 @@ describe('a container', () => {
       [60, 55],
       [110, 105],
     ])
-    outer.move({ x: 0 }, true, false, true)
+    outer.move({ x: 0 }, { alone: true })
     expect(card.data.style.x).toBe(110)
   })
 
@@ -105,7 +105,7 @@ describe('dropping', () => {
       }
     }
     const step = (x: number) => {
-      card.move({ x }, false, true)
+      card.move({ x }, { quiet: true, underway: true })
       canvas.matcher.moving({ type: NodeEvent.MOVING, source: card, data: undefined })
       return heard.splice(0)
     }

@@ -77,5 +77,20 @@ export interface Size {
   height?: number
 }
 
+/** How a node takes a new place or size. */
+export interface ChangeOptions {
+  /** Nobody hears of it. */
+  quiet?: boolean
+  /** It is a step of a gesture; the last one follows. */
+  underway?: boolean
+}
+
+export interface MoveOptions extends ChangeOptions {
+  /** What the node carries stays behind. */
+  alone?: boolean
+  /** The containers around it and around what it carries keep their boxes. */
+  keepHolder?: boolean
+}
+
 /** What a style command changes; absent fields stay. */
 export type NodeStylePatch = Partial<NodeData['style']> & { headerStyle?: Partial<NodeData['style']> }

@@ -109,7 +109,7 @@ export class TestCanvas implements NodeCanvas {
   }
 
   drop(node: FlowNode, x: number, y: number) {
-    node.move({ x, y }, false, true)
+    node.move({ x, y }, { quiet: true, underway: true })
     this.matcher.moved({ type: NodeEvent.MOVED, source: node, data: undefined })
   }
 

@@ -214,7 +214,7 @@ function dragTogether(canvas: DrawCanvas, node: FlowNode, event: PressEvent) {
     (offset) => {
       moved = true
       canvas.viewData.enableNodeRotate = false
-      for (const other of nodes) other.move({ ...offset }, false, true)
+      for (const other of nodes) other.move({ ...offset }, { quiet: true, underway: true })
       if (!root || root.selected) canvas.lineLineInstance?.moveSelectedLines(offset.offsetX, offset.offsetY)
       canvas.repaints(ids)
       for (const group of frames) group.updateStatus()

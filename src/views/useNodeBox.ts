@@ -30,7 +30,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     [DragResizeStatus.DRAGGING](offsets) {
       const offsetX = offsetOf(offsets, ResizeOffsetKey.x)
       const offsetY = offsetOf(offsets, ResizeOffsetKey.y)
-      node.move({ offsetX, offsetY }, true, true)
+      node.move({ offsetX, offsetY }, { underway: true })
       canvas.findNearbyLines(node.id, offsetX, offsetY)
       canvas.repaint(node.id)
     },
@@ -45,7 +45,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     },
     [DragResizeStatus.RESIZING](offsets) {
       controller!.updatePositionAndSize(offsets)
-      node.resize({}, true)
+      node.resize({}, { underway: true })
       canvas.repaint(node.id)
     },
     [DragResizeStatus.RESIZE_END]() {

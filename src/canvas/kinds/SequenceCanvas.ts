@@ -35,7 +35,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     sorted.forEach((node, index) => {
       const above = index && bottomOf(sorted[index - 1])
       if (node.data.style.y >= above) return
-      node.move({ y: above + minGap }, false)
+      node.move({ y: above + minGap }, { quiet: true })
       this.lineLineInstance?.followNodes()
       const { y } = node.data.style
       for (const line of this.lineLineInstance?.getNodeRelativeLines(false, node.id) ?? []) {
@@ -75,9 +75,9 @@ function reachTo(node: FlowNode, y: number) {
   const { style } = node.data
   const missing = style.y - y
   if (missing > 0) {
-    node.move({ offsetY: -missing - margin }, false, false, true)
-    node.resize({ height: style.height + missing + margin }, false, false)
-  } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, false, false)
+    node.move({ offsetY: -missing - margin }, { quiet: true, alone: true })
+    node.resize({ height: style.height + missing + margin }, { quiet: true })
+  } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, { quiet: true })
 }
 
 const percentOf = ({ data: { style } }: FlowNode, y: number) => ((y - style.y) / style.height) * 100
@@ -87,12 +87,12 @@ function equalLifeLineWidthHeight(lifelines: LifelineContainerNode[]) {
   const width = Math.max(...lifelines.map((lifeline) => lifeline.width()))
   const body = Math.max(...lifelines.map((lifeline) => lifeline.height() - lifeline.headerSize()))
   for (const lifeline of lifelines) {
-    lifeline.resize({ width, height: body + lifeline.headerSize() }, false, false)
+    lifeline.resize({ width, height: body + lifeline.headerSize() }, { quiet: true })
   }
 }
 
 /** All lines begin at one height, however tall the headers are. */
 function alignHeaderBottom(lifelines: LifelineContainerNode[]) {
   const line = lifelines[0].data.style.y + lifelines[0].headerSize()
-  for (const lifeline of lifelines) lifeline.move({ y: line - lifeline.headerSize() }, false)
+  for (const lifeline of lifelines) lifeline.move({ y: line - lifeline.headerSize() }, { quiet: true })
 }

@@ -24,7 +24,7 @@ export class TreeCanvas extends BeautyDrawCanvas {
       root.layOutTree()
       const isOver = (other: Box) => overlap(other, root.treeArea())
       for (let other = placed.find(isOver); other; other = placed.find(isOver)) {
-        root.move({ offsetY: other.bottom + root.distance - root.treeArea().top }, false)
+        root.move({ offsetY: other.bottom + root.distance - root.treeArea().top }, { quiet: true })
       }
       placed.push(root.treeArea())
     }

@@ -25,7 +25,7 @@ export class SequenceActivationNode extends FlowContainerNode {
     if (!this.data || !this.accepts(node)) return false
     const added = super.addNode(node, false)
     this.canvasInstance?.hideComponentRelativeLine()
-    node.move({ x: this.centerPos().x }, false)
+    node.move({ x: this.centerPos().x }, { quiet: true })
     if (emitEvent) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeId: node.id })
     return added
   }
@@ -35,7 +35,7 @@ export class SequenceActivationNode extends FlowContainerNode {
     const { holder } = this
     if (underway || !(holder instanceof LifelineContainerNode) || !holder.isInNode(this)) return
     const offsetX = holder.centerPos().x - this.centerPos().x
-    if (offsetX) this.move({ offsetX }, false)
+    if (offsetX) this.move({ offsetX }, { quiet: true })
   }
 
   /** An activation around this one reaches beyond both its ends. */
@@ -45,11 +45,11 @@ export class SequenceActivationNode extends FlowContainerNode {
     const { y, height } = this.data.style
     const outer = holder.data.style
     const below = y + height - (outer.y + outer.height)
-    if (below >= 0) holder.resize({ height: outer.height + below + 10 }, false, false)
+    if (below >= 0) holder.resize({ height: outer.height + below + 10 }, { quiet: true })
     const above = outer.y - y
     if (above > 0) {
-      holder.move({ offsetY: -above }, false, false, true)
-      holder.resize({ height: outer.height + above }, false, false)
+      holder.move({ offsetY: -above }, { quiet: true, alone: true })
+      holder.resize({ height: outer.height + above }, { quiet: true })
     }
   }
 

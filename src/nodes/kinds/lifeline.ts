@@ -33,7 +33,7 @@ export class LifelineContainerNode extends FlowContainerNode {
 
   private centre(node: FlowNode) {
     const offsetX = this.centerPos().x - node.centerPos().x
-    if (offsetX) node.move({ offsetX }, false)
+    if (offsetX) node.move({ offsetX }, { quiet: true })
   }
 }
 

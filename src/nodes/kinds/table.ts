@@ -141,14 +141,14 @@ export class CompositeTableNode extends CompositeNode {
 
   /** Appends a row. */
   addCol() {
-    if (this.data.collapse) this.toggleCollapse(false, false)
+    if (this.data.collapse) this.toggleCollapse(false, { quiet: true })
     this.items.push(this.createCells(this.items[0]?.length ?? 1))
     this.changeSize('height', this.rowWidth)
   }
 
   /** Appends a column. */
   addRow() {
-    if (this.data.collapse) this.toggleCollapse(false, false)
+    if (this.data.collapse) this.toggleCollapse(false, { quiet: true })
     for (const row of this.items) row.push(...this.createCells(1))
     this.changeSize('width', this.colWidth)
   }

@@ -86,7 +86,7 @@ describe('a tree', () => {
     const root = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
     const low = root.addChildNodeFirst()!
     const high = root.addChildNodeLast()!
-    high.move({ y: 0 }, false)
+    high.move({ y: 0 }, { quiet: true })
     root.initSubNodes()
     expect(root.nodes).toEqual([high, low])
   })

@@ -2,7 +2,7 @@ import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
 import { FlowContainerNode, type Room } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
-import type { ConnectionEnds, MovePosition, NodeCanvas } from '../nodeCanvas'
+import type { ConnectionEnds, MoveOptions, MovePosition, NodeCanvas } from '../nodeCanvas'
 import type { NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
@@ -54,8 +54,8 @@ export class TreeNode extends FlowContainerNode {
     return this.treeData.direction === TreeDirection.BOTTOM ? TreeDirection.BOTTOM : TreeDirection.RIGHT
   }
 
-  override move(position: MovePosition, emitEvent = true, moving = false, skipChildren = false) {
-    super.move(position, emitEvent, moving, skipChildren, false)
+  override move(position: MovePosition, options?: MoveOptions) {
+    super.move(position, { ...options, keepHolder: true })
   }
 
   /** A tree reaches beyond the node that holds it. */
@@ -164,7 +164,7 @@ export class TreeNode extends FlowContainerNode {
     const offset = side * by
     for (const node of this.nodes) {
       if ((node.data.style[axis] - from.data.style[axis]) * side <= 0) continue
-      node.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, false)
+      node.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
     }
   }
 
@@ -190,7 +190,7 @@ export class TreeNode extends FlowContainerNode {
     const level = (isRight && left) || (nearest > own ? nearest : own + this.backDistance)
     let cursor = isRight ? top : (left ?? 50)
     for (const child of children) {
-      child.move({ [away]: level }, false)
+      child.move({ [away]: level }, { quiet: true })
       cursor = child.spread(cursor) + this.distance
     }
   }
@@ -199,18 +199,18 @@ export class TreeNode extends FlowContainerNode {
   layOutTree() {
     const { x, y } = this.data.style
     this.spread(this.data.style[growth[this.direction].axis])
-    this.move({ x, y }, false)
+    this.move({ x, y }, { quiet: true })
   }
 
   /** Lays out the node with its subtree from a place on. Answers where that ends. */
   private spread(start: number): number {
     const { axis, end } = growth[this.direction]
-    this.move({ [axis]: start }, false)
+    this.move({ [axis]: start }, { quiet: true })
     if (axis === 'y') this.beautyChildren(start)
     else this.beautyChildren(undefined, start)
     this.centreOnChildren()
     // A node larger than all its children takes them along.
-    if (this.data.style[axis] < start) this.move({ [axis]: start }, false)
+    if (this.data.style[axis] < start) this.move({ [axis]: start }, { quiet: true })
     return this.treeArea()[end]
   }
 
@@ -222,7 +222,7 @@ export class TreeNode extends FlowContainerNode {
     const first = children[0].data.style
     const last = children.at(-1)!.data.style
     const middle = (first[axis] + last[axis] + last[size]) / 2
-    this.move({ [axis]: middle - this.data.style[size] / 2 }, false, false, true)
+    this.move({ [axis]: middle - this.data.style[size] / 2 }, { quiet: true, alone: true })
   }
 
   /** What stands above and below keeps its distance: other branches or, in a tree that grows down, the own ones. */
@@ -230,10 +230,10 @@ export class TreeNode extends FlowContainerNode {
     super.makeRoomForText(room)
     const { bottom = 0 } = room
     if (this.direction === TreeDirection.BOTTOM) {
-      for (const child of this.nodes) child.move({ offsetY: bottom }, false)
+      for (const child of this.nodes) child.move({ offsetY: bottom }, { quiet: true })
       return
     }
-    this.move({ offsetY: -bottom / 2 }, false, false, true)
+    this.move({ offsetY: -bottom / 2 }, { quiet: true, alone: true })
     if (!(this.holder instanceof TreeNode)) return
     this.holder.pushAway(this, 1, bottom / 2)
     this.holder.pushAway(this, -1, bottom / 2)
