@@ -11,7 +11,7 @@ import { findChromium } from './chromium.mjs'
 import { root } from './setup.mjs'
 
 const folder = join(root, 'src/templates')
-const others = ['scene.ts', 'looks.ts']
+const others = ['scene.ts', 'looks.ts', 'parts.ts']
 const examples = {
   layersAndDomains: ['arcAll.png', 'umlAll.png', 'ai.jpeg', 'styleAll1.png', 'other.png'],
   schoolGate: ['processAll.png', 'styleAll2.png', 'modelClass.png', 'modelER.png'],

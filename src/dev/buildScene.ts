@@ -13,15 +13,25 @@ import type { Scene, SceneBranch, SceneLine, SceneNode } from '@/templates/scene
 export const canvasFor = ({ kind, canvasKind = kind }: Scene): DrawCanvas =>
   FlowFactory.factory.createHistoryCanvas(undefined, DiagramType[canvasKind])
 
+/** Answers what puts texts in their place once they are measured. */
 export function drawScene(canvas: DrawCanvas, scene: Scene) {
   const { title, size, look, lineLook, sketch, nodes, lines = [] } = scene
   canvas.updateTitle(title)
   canvas.setSize(...size)
   mergeOptions(look, canvas.viewExtData.nodeStyle, true)
   if (lineLook) canvas.updateLineOptions(lineLook)
-  if (sketch) canvas.viewExtData.sketch = sketch
   const drawn = new Map(Object.entries(nodes).map(([name, node]) => [name, drawNode(canvas, node)]))
   for (const line of lines) drawLine(canvas, drawn, line)
+  if (sketch) canvas.updateSketch(sketch)
+  const centred = Object.keys(nodes)
+    .filter((name) => nodes[name].mid)
+    .map((name) => drawn.get(name)!.data.style)
+  const sizes = centred.map(({ width, height }) => ({ width, height }))
+  return () =>
+    centred.forEach((style, i) => {
+      style.x -= (style.width - sizes[i].width) / 2
+      style.y -= (style.height - sizes[i].height) / 2
+    })
 }
 
 const typeOf = (name: string): NodeType => {
@@ -33,11 +43,12 @@ const typeOf = (name: string): NodeType => {
 
 function drawNode(
   canvas: DrawCanvas,
-  { type, at: [x, y], size, text, look, header, items, rows, record, branches }: SceneNode,
+  { type, at: [x, y] = [0, 0], mid, size, text, look, header, items, rows, record, branches }: SceneNode,
 ) {
   const node = canvas.factory.createCommonFlowNode(canvas, typeOf(type))
   const { data } = node
   Object.assign(data.style, { x, y }, size && { width: size[0], height: size[1] })
+  if (mid) Object.assign(data.style, { x: mid[0] - data.style.width / 2, y: mid[1] - data.style.height / 2 })
   mergeOptions(look, data.style, true)
   if (text !== undefined) data.content = text
   mergeOptions(header, (data as ContainerNodeData).headerData)
@@ -55,6 +66,8 @@ function drawNode(
   if (rows && node instanceof CompositeNode)
     node.getCompositeItemNodes().forEach(({ data }, i) => Object.assign(data.otherParams!, rows.flat()[i]))
   if (items && node instanceof CompositeNode) nameItems(node, items.flat())
+  // Lines between its items have their look from it.
+  if (look && node instanceof CompositeNode) node.updateStyle(look)
   if (branches && node instanceof TreeNode) {
     addBranches(node, branches)
     node.layOutTree()

@@ -48,6 +48,9 @@ describe('lines', () => {
       expect(slope(next[0], next[1])).toBe(slope(parts[i][2], parts[i][3]))
     }
     expect([slope(parts[0][0], parts[0][1]), slope(parts[2][2], parts[2][3])]).toEqual([0, 0])
+    // Between nodes at one height it is straight.
+    const straight = drawnSegment({ ...figure, segments: chain([0, 0], [90, 0]) }, 0)
+    expect(straight.map(({ y }) => y)).toEqual([0, 0, 0, 0])
   })
 
   it('draws nothing without segments', () => {

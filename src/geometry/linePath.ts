@@ -49,7 +49,6 @@ const degreeOf = (figure: LineFigure) =>
 export const isOneCurve = ({ segments, style, rightAngled }: LineFigure) =>
   !!rightAngled &&
   (style === 'CURVE' || style === 'QB_CURVE') &&
-  segments.length > 1 &&
   !segments.some(({ controlPos1, controlPos2 }) => controlPos1 || controlPos2)
 
 const distance = (a: Point, b: Point) => Math.hypot(b.x - a.x, b.y - a.y)

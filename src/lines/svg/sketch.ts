@@ -70,6 +70,8 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
     hachureGap: 4 * (strokeWidth || 1),
     stroke: path.getAttribute('stroke') ?? 'black',
     strokeWidth,
+    // Corners may overshoot; the short curves of round ones would fall apart.
+    preserveVertices: /[acq]/i.test(d),
     // Two strokes would fill each other's gaps.
     ...(dashes && { strokeLineDash: dashes.split(' ').map(Number), disableMultiStroke: true }),
     seed: seedOf(path.id),

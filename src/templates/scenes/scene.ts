@@ -3,7 +3,7 @@
 //
 // 1. Write scenes/NAME.ts with `export default { … } satisfies Scene`. NAME becomes the drawing's id, under which counts
 //    and favourites are kept: it stays. Places are in pixels of the canvas. Containers come before what lies in them.
-//    Colours and lines that go together stand in looks.ts.
+//    Colours and lines that go together stand in looks.ts, nodes that many scenes use in parts.ts.
 // 2. `npm run templates NAME` writes built/NAME.json; commit it with the scene. Add `-- --pictures DIR` to look at
 //    the drawing in full size (DIR/NAME.png) and at its cover (DIR/NAME-cover.png).
 // 3. Name it in the set it belongs to: sets/TopHotTemplates.ts (featured), HotTemplates.ts or ProcessTemplateConfig.ts.
@@ -23,8 +23,10 @@ import type {
 export interface SceneNode {
   /** A member of `NodeType` or of the vendors' icons. */
   type: keyof typeof NodeType | (string & {})
-  at: readonly [x: number, y: number]
-  /** That of the type when absent. */
+  /** Its top left corner, or `mid`, its centre: what shares a line or column is aligned so, whatever its size. */
+  at?: readonly [x: number, y: number]
+  mid?: readonly [x: number, y: number]
+  /** That of the type when absent; texts are as large as what they say. */
   size?: readonly [width: number, height: number]
   text?: string
   look?: Partial<NodeStyle>

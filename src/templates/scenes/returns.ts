@@ -1,0 +1,48 @@
+import { angled, ink, openHead, white } from './looks'
+import { check, end, start, step, wait } from './parts'
+import type { Scene } from './scene'
+
+export default {
+  title: '退换货处理流程图',
+  desc: '多分支的通用流程图：从提交申请到退款或重新发货',
+  kind: 'PROCESS_DIAGRAM',
+  size: [907, 655],
+  look: { ...white, color: ink },
+  lineLook: { ...angled, ...openHead },
+  sketch: { enableStroke: true, enableFill: false, roughness: 2 },
+  nodes: {
+    ask: start(150, 60, '申请退换货'),
+    form: { type: 'MANUAL_INPUT', mid: [325, 60], size: [110, 56], text: '填写原因' },
+    inTime: check(500, 60, '在保期内？'),
+    explain: step(670, 60, '说明保修政策'),
+    review: step(500, 180, '客服审核'),
+    sendBack: check(500, 300, '需要寄回？'),
+    address: step(500, 430, '发送寄回地址'),
+    parcel: wait(325, 430, '等待包裹'),
+    inspect: step(150, 430, '仓库验收'),
+    matches: check(150, 560, '与描述相符？'),
+    exchange: check(325, 560, '想要换货？'),
+    resend: step(500, 560, '重新发货'),
+    refund: step(670, 430, '原路退款'),
+    done: end(830, 430, '售后完成'),
+  },
+  lines: [
+    ['ask.right', 'form.left'],
+    ['form.right', 'inTime.left'],
+    ['inTime.right', 'explain.left', '否'],
+    ['explain.right', 'done.top'],
+    ['inTime.bottom', 'review.top', '是'],
+    ['review.bottom', 'sendBack.top'],
+    ['sendBack.right', 'refund.top', '否'],
+    ['sendBack.bottom', 'address.top', '是'],
+    ['address.left', 'parcel.right'],
+    ['parcel.left', 'inspect.right'],
+    ['inspect.bottom', 'matches.top'],
+    ['matches.left', 'review.left', '否'],
+    ['matches.right', 'exchange.left'],
+    ['exchange.right', 'resend.left'],
+    ['exchange.top', 'refund.bottom', '否'],
+    ['refund.right', 'done.left'],
+    ['resend.right', 'done.bottom'],
+  ],
+} satisfies Scene
