@@ -1,7 +1,15 @@
 import { PathDataBuilder } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
-import { FunctionType, hasTextBelow, type NodeStyle } from '@/model'
-import { type BoxArea, FlowContainerNode, type FlowNode, LifelineContainerNode, outlineOf } from '@/nodes'
+import { type ContainerNodeData, FunctionType, hasTextBelow, type NodeStyle } from '@/model'
+import {
+  type BoxArea,
+  FlowContainerNode,
+  type FlowNode,
+  kindOf,
+  LifelineContainerNode,
+  outlineOf,
+  type RowPart,
+} from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures, typePictures } from './registry'
 
@@ -59,9 +67,11 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
   context.globalAlpha = opacity ?? 1
+  const { member } = kindOf(node.data.type)
   const icon = shapePictures.get(style.shape)
   const typePicture = typePictures.find?.(node.data.type, () => canvas.updatePreviewImg())
-  if (icon) drawIcon(context, icon, style)
+  if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), style, scale, 'left')
+  else if (icon) drawIcon(context, icon, style)
   else if (typePicture) drawWhole(context, typePicture, style)
   else drawShape(context, outlineText(node), style)
   const picture = pictureOf(canvas, node)
@@ -73,6 +83,13 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   }
   context.restore()
 }
+
+/** What a row of a class or table says. */
+const lineOf = (parts: RowPart[]) =>
+  parts
+    .map(({ text = '', around: [before, after] = ['', ''] }) => before + text + after)
+    .join(' ')
+    .replace(/\s+/g, ' ')
 
 /** A picture as large as it fits into the box. */
 function drawWhole(
@@ -174,13 +191,15 @@ function drawText(
   text: string,
   { width, height, color = 'black', fontSize = 14 }: Look,
   scale: number,
+  align: 'center' | 'left' = 'center',
 ) {
   if (!text || fontSize * scale < SMALLEST_TEXT) return
   context.font = `${fontSize}px sans-serif`
   context.fillStyle = color
-  context.textAlign = 'center'
+  context.textAlign = align
   context.textBaseline = 'middle'
   const lines = text.split('\n')
   const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
-  lines.forEach((line, i) => context.fillText(line, width / 2, top + i * fontSize * 1.2, width))
+  const [start, room] = align === 'left' ? [8, width - 16] : [width / 2, width]
+  lines.forEach((line, i) => context.fillText(line, start, top + i * fontSize * 1.2, room))
 }
