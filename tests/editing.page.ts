@@ -160,12 +160,13 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   const page = await openPage('/dev.html#Canvas', { expectErrors: true })
   await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
   const middle = await page.evaluate(() => {
-    const [first, second, third] = canvas.data!.nodes
+    const [first, second, third, fourth] = canvas.data!.nodes
     first.data.content = '订单'
     first.rotate(30)
     second.data.style.bgPicture = 'https://example.invalid/a.png'
     third.data.content = 'مرحبا'
     third.updateStyle({ shadow: { enable: true } })
+    Object.assign(fourth.data, { content: '\\frac{a}{b}', enableLatex: true })
     canvas.setZoom(2)
     return third.data.style.x + third.data.style.width / 2
   })
@@ -178,19 +179,20 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   const width = 1330
   const png = await saved('png')
   expect(png.toString('latin1', 1, 4)).toBe('PNG')
-  expect(png.readUInt32BE(16)).toBe(2 * width)
+  expect(png.readUInt32BE(16)).toBe(width)
 
   const svg = (await saved('svg')).toString()
-  expect(svg).toContain(`width="${width}"`)
+  // An SVG document holds the whole paper.
+  expect(svg).toContain(`width="${await page.evaluate(() => canvas.viewData.width)}"`)
   expect(svg).toMatch(/rotate\(30 .*订单/)
   expect(svg).not.toContain('foreignObject')
+  expect(svg).not.toContain('frac')
   expect(svg).toContain('drop-shadow')
   // Written from right to left, a text is still placed by its left end.
   const [, left] = /<text x="([\d.]+)"[^>]*>مرحبا/.exec(svg)!
   expect(Number(left)).toBeLessThan(middle)
 
-  const [, points] = /MediaBox \[0 0 ([\d.]+)/.exec((await saved('pdf')).toString('latin1'))!
-  expect(Number(points)).toBeCloseTo(width * 0.75, 0)
+  expect((await saved('pdf')).toString('latin1')).toContain('MediaBox[0 0 612 792]')
   expect(await page.evaluate(() => [canvas.viewData.exporting, canvas.viewData.editMode.grid])).toEqual([
     false,
     true,

@@ -4,7 +4,9 @@ import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { computeCanvasSize } from './paperSize'
-import { pdfOf, type PictureArea, rasterOf, svgOf } from './surfacePicture'
+import { pdfOf } from './pdf'
+import { encoded, type PictureOptions, rasterOf, svgOf } from './surfacePicture'
+import { type Box, boxAround } from './svgElements'
 
 export type ImageFormat = 'png' | 'jpeg' | 'webp' | 'svg' | 'pdf'
 
@@ -18,18 +20,22 @@ export async function convertToImgAndDownload(
   transparent = false,
   keepGrid = false,
 ): Promise<void> {
-  const { viewData } = canvas
+  const { data, viewData } = canvas
   if (viewData.exporting) return
-  const area = fit ? contentArea(canvas) : { x: 0, y: 0, width: viewData.width, height: viewData.height }
-  if (!area) {
+  if (fit && !data?.nodes.length && !data?.connectors.length) {
     toast.info(t('画布为空，不能下载图片!'))
     return
   }
   viewData.exporting = true
   try {
     const seeThrough = transparent && format !== 'jpeg'
-    const options = { backgroundColor: seeThrough ? undefined : 'white', keepGrid }
-    const picture = await pictureOf(canvas, area, format, quality / 100, options)
+    const options = {
+      backgroundColor: seeThrough ? undefined : 'white',
+      keepGrid,
+      // An SVG document holds the whole paper.
+      areaOf: fit && format !== 'svg' ? (texts: Box[]) => contentArea(canvas, texts) : undefined,
+    }
+    const picture = await pictureOf(canvas, format, quality / 100, options)
     ExportUtil.download(`${name}.${format}`, picture)
   } catch (error) {
     console.error(error)
@@ -39,37 +45,31 @@ export async function convertToImgAndDownload(
   }
 }
 
-/** The content with a margin, as far as the canvas reaches. */
-function contentArea(canvas: DrawCanvas): PictureArea | undefined {
-  const { data, viewData } = canvas
-  if (!data?.nodes.length && !data?.connectors.length) return undefined
-  const { minX, minY, maxX, maxY } = computeCanvasSize(canvas)
+/** The content with a margin, as far as the canvas reaches. Texts may reach beyond it. */
+function contentArea(canvas: DrawCanvas, texts: Box[]): Box {
+  const { minX, minY, width, height } = computeCanvasSize(canvas)
+  const content = boxAround([{ x: minX, y: minY, width, height }, ...texts])
   const { spaceDistance } = EditorSettings.defaultSettings
-  const x = Math.max(0, minX - spaceDistance)
-  const y = Math.max(0, minY - spaceDistance)
-  return {
-    x,
-    y,
-    width: Math.min(maxX + spaceDistance, viewData.width) - x,
-    height: Math.min(maxY + spaceDistance, viewData.height) - y,
+  const side = (start: number, length: number, paper: number) => {
+    const from = Math.floor(Math.min(start, Math.max(0, start - spaceDistance)))
+    const end = start + length
+    return [from, Math.ceil(Math.max(end, Math.min(end + spaceDistance, paper))) - from]
   }
+  const [x, across] = side(content.x, content.width, canvas.viewData.width)
+  const [y, down] = side(content.y, content.height, canvas.viewData.height)
+  return { x, y, width: across, height: down }
 }
 
 async function pictureOf(
   canvas: DrawCanvas,
-  area: PictureArea,
   format: ImageFormat,
   quality: number,
-  options: { backgroundColor?: string; keepGrid: boolean },
+  options: PictureOptions,
 ): Promise<Blob> {
-  if (format === 'svg') return svgOf(canvas, area, options)
-  const raster = await rasterOf(canvas, area, options)
-  if (format === 'pdf') return pdfOf(raster, area, quality)
-  return new Promise((resolve, reject) =>
-    raster.toBlob(
-      (blob) => (blob ? resolve(blob) : reject(new Error('The picture could not be encoded'))),
-      `image/${format}`,
-      quality,
-    ),
-  )
+  if (format === 'svg') return svgOf(canvas, options)
+  const raster = await rasterOf(canvas, options, format === 'pdf' ? 2 : undefined)
+  const { width, height } = raster
+  const type = `image/${format === 'pdf' ? 'jpeg' : format}`
+  const picture = await encoded(raster, type, quality)
+  return format === 'pdf' ? pdfOf(picture, { width, height }) : picture
 }

@@ -3,7 +3,7 @@ import { FullScreenUtil } from '@/base/fullScreen'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { unselectAll } from './selection'
-import { rasterOf } from './surfacePicture'
+import { encoded, rasterOf } from './surfacePicture'
 
 /** Shows the drawing as a picture in full screen. */
 export function showFullPreviewImg(canvas: DrawCanvas): void {
@@ -29,10 +29,11 @@ export function showFullPreviewImg(canvas: DrawCanvas): void {
 
 /** Renders the picture of the full-screen presentation. */
 export async function updateFullPreviewImg(canvas: DrawCanvas): Promise<void> {
-  const { width, height } = canvas.viewData
   try {
-    const raster = await rasterOf(canvas, { x: 0, y: 0, width, height }, { backgroundColor: 'white' })
-    canvas.fullPreviewImgUrl.value = raster.toDataURL('image/jpeg', 1)
+    const raster = await rasterOf(canvas, { backgroundColor: 'white' })
+    const picture = await encoded(raster, 'image/jpeg', 1)
+    URL.revokeObjectURL(canvas.fullPreviewImgUrl.value)
+    canvas.fullPreviewImgUrl.value = URL.createObjectURL(picture)
   } catch (error) {
     console.warn(error)
     toast.warning(t('全屏演示操作失败，请重试!'))

@@ -1,126 +1,166 @@
-import { CanvasMode } from '@/model'
+// Pictures of the whole drawing, made from an SVG document of its surface.
+import { nextTick } from 'vue'
 import { permData } from '@/base/permissions'
 import type { DrawCanvas } from './DrawCanvas'
 import { unselectAll } from './selection'
-import { surfaceToSvg } from './surfaceSvg'
+import type { Order } from './encodePicture'
+import { type Box, make } from './svgElements'
+import { complete, paint, svgBlob, svgDocument } from './svgPicture'
+import { SurfaceSvg } from './surfaceSvg'
+import type { WatermarkItem } from './watermark'
 
-// Pictures of the drawing surface as it stands in the page. The packages load at the first picture.
-
-/** Part of a canvas, in canvas units. */
-export interface PictureArea {
-  x: number
-  y: number
-  width: number
-  height: number
-}
-
-interface PictureOptions {
+export interface PictureOptions {
   /** Without one the ground is transparent. */
   backgroundColor?: string
   keepGrid?: boolean
+  /** What the picture shows, given the boxes of all texts; without it the whole paper. */
+  areaOf?: (texts: Box[]) => Box
 }
 
 /** What a web view still makes a raster of: pixels a side, and in all. */
 const LARGEST_SIDE = 16_000
 const MOST_PIXELS = 200_000_000
 
-/** Two pixels for one of the canvas, fewer where the raster would get too large. */
-const resolutionFor = ({ width, height }: PictureArea) =>
-  Math.min(2, LARGEST_SIDE / Math.max(width, height), Math.sqrt(MOST_PIXELS / (width * height)))
+const largestScale = ({ width, height }: Box) =>
+  Math.min(LARGEST_SIDE / Math.max(width, height), Math.sqrt(MOST_PIXELS / (width * height)))
 
-/** The pictures being taken of each canvas, and how its grid was before them. The last one puts the surface back. */
-const running = new WeakMap<DrawCanvas, { count: number; grid: boolean }>()
+/** Nodes and lines that are worked on at once: the page can answer its user in between. */
+const PER_STEP = 50
 
-/** Runs an action while the whole drawing stands in the page as pictures show it: no selection, with watermark. */
-async function prepared<T>(
-  canvas: DrawCanvas,
-  { keepGrid }: PictureOptions,
-  action: (surface: HTMLElement) => Promise<T>,
-): Promise<T> {
-  const surface = canvas.canvasElement()
-  if (!surface) throw new Error('未找到容器!')
-  const { viewData, watermarkManager } = canvas
-  const { editMode } = viewData
-  const pictures = running.get(canvas) ?? { count: 0, grid: editMode.grid }
-  running.set(canvas, pictures)
-  pictures.count++
-  unselectAll(canvas)
-  viewData.showAll = true
-  if (!keepGrid) editMode.grid = false
-  if (!permData.disableWaterMask) watermarkManager.show()
+const tick = () => new Promise((resolve) => setTimeout(resolve))
+
+/** Translates the drawing. A few nodes at a time stand in the page for it: most lie far from the view. */
+async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<SurfaceSvg> {
+  const { viewData } = canvas
+  const svg = new SurfaceSvg(surface)
+  const nodes = [...viewData.nodes.values()].sort((a, b) => a.order - b.order).map(({ id }) => id)
+  const taken = new Set<Element>()
+  const take = (part: HTMLElement) => {
+    taken.add(part)
+    svg.add(part)
+  }
   try {
-    // The views follow in the next ticks.
-    await new Promise((resolve) => setTimeout(resolve))
-    return await action(surface)
-  } finally {
-    if (!--pictures.count) {
-      running.delete(canvas)
-      viewData.showAll = false
-      editMode.grid = pictures.grid
-      if (viewData.mode !== CanvasMode.PREVIEW) watermarkManager.hide()
+    for (let i = 0; i < nodes.length; i += PER_STEP) {
+      const step = nodes.slice(i, i + PER_STEP)
+      viewData.pictured = new Set(step)
+      for (const view of await viewsOf(canvas, step)) take(view)
+      await tick()
     }
+    canvas.lineLineInstance?.showArea(null)
+    canvas.lineLineInstance?.shown.coverLabels()
+    // What has an id belongs to the drawing, and not to the hand that works on it.
+    const lines = [...surface.children].filter((part) => part.id && !taken.has(part)) as HTMLElement[]
+    for (let i = 0; i < lines.length; i += PER_STEP) {
+      lines.slice(i, i + PER_STEP).forEach(take)
+      await tick()
+    }
+  } finally {
+    viewData.pictured = undefined
+  }
+  return svg
+}
+
+/** Milliseconds for views to come and to load what they show. */
+const PATIENCE = 10_000
+
+/** The nodes' page elements, once they show what they have to; none for nodes that are gone. */
+async function viewsOf(canvas: DrawCanvas, ids: string[]): Promise<HTMLElement[]> {
+  const end = performance.now() + PATIENCE
+  await nextTick()
+  for (;;) {
+    const views = ids.map((id) => document.getElementById(canvas.pageId(id)))
+    const ready = views.every((view, i) =>
+      view ? !view.querySelector('[aria-busy=true]') : !canvas.viewData.nodes.has(ids[i]),
+    )
+    if (ready || performance.now() > end) {
+      // Fonts are asked for when the page is laid out.
+      void document.body.offsetHeight
+      await document.fonts.ready
+      return views.filter((view) => view !== null)
+    }
+    await tick()
   }
 }
 
-/** The surface at zoom 1. */
-export function rasterOf(
-  canvas: DrawCanvas,
-  area: PictureArea,
-  options: PictureOptions,
-): Promise<HTMLCanvasElement> {
-  const { backgroundColor } = options
-  return prepared(canvas, options, async (surface) => {
-    const { domToCanvas } = await import('modern-screenshot')
-    const raster = await domToCanvas(surface, {
-      width: area.width,
-      height: area.height,
-      scale: resolutionFor(area),
-      backgroundColor,
-      // Outlines reach half a border beyond their box; the package takes that for the default and forgets it.
-      onCloneEachNode(copy) {
-        if (copy instanceof SVGSVGElement) copy.style.overflow = 'visible'
-      },
-      style: {
-        width: `${canvas.viewData.width}px`,
-        height: `${canvas.viewData.height}px`,
-        transform: `translate(${-area.x}px, ${-area.y}px)`,
-        // wherever the view has put it
-        inset: '0 auto auto 0',
-        margin: '0',
-        boxShadow: 'none',
-        border: 'none',
-        ...(!backgroundColor && { background: 'transparent' }),
-      },
+const gridLines = { '--z-grid': 10, '--z-grid-strong': 40 }
+
+function gridOf(surface: HTMLElement, area: Box): SVGElement[] {
+  const style = getComputedStyle(surface)
+  return Object.entries(gridLines).flatMap(([color, size]) => {
+    const line = { fill: style.getPropertyValue(color) }
+    const across = make('rect', { width: size, height: 1, ...line })
+    const down = make('rect', { width: 1, height: size, ...line })
+    const look = { id: `grid${size}`, width: size, height: size, patternUnits: 'userSpaceOnUse' }
+    return [make('pattern', look, across, down), make('rect', { ...area, fill: `url(#grid${size})` })]
+  })
+}
+
+function watermark(item: WatermarkItem, { width, height }: { width: number; height: number }): SVGElement {
+  const [x, y] = [(width * parseFloat(item.x)) / 100, (height * parseFloat(item.y)) / 100]
+  const { color, opacity, fontSize, rotateAngle, text } = item
+  const font = { 'font-family': 'sans-serif', 'font-size': fontSize, 'dominant-baseline': 'middle' }
+  return make(
+    'text',
+    { x, y, fill: color, opacity, ...font, transform: `rotate(${-rotateAngle} ${x} ${y})` },
+    text,
+  )
+}
+
+/** The pictures being taken of each canvas: one after the other. */
+const running = new WeakMap<DrawCanvas, Promise<unknown>>()
+
+/** The layers of a picture, the lowest first, and what of the canvas it shows. */
+async function layersOf(canvas: DrawCanvas, options: PictureOptions) {
+  const surface = canvas.canvasElement()
+  if (!surface) throw new Error('未找到容器!')
+  unselectAll(canvas)
+  const translated = (running.get(canvas) ?? Promise.resolve())
+    .catch(() => {})
+    .then(() => translate(canvas, surface))
+  running.set(canvas, translated)
+  const svg = await translated
+
+  const { viewData, watermarkManager } = canvas
+  const area = options.areaOf?.(svg.texts) ?? { x: 0, y: 0, width: viewData.width, height: viewData.height }
+  const { backgroundColor, keepGrid } = options
+  const layers = svg.parts()
+  await complete(layers, svg)
+  if (keepGrid && viewData.editMode.grid) layers.unshift(...gridOf(surface, area))
+  if (backgroundColor) layers.unshift(make('rect', { ...area, fill: backgroundColor }))
+  if (!permData.disableWaterMask)
+    layers.push(...watermarkManager.items.map((item) => watermark(item, viewData)))
+  return { area, layers }
+}
+
+/** With so many pixels for a unit of the canvas, or fewer where the raster would get too large. */
+export async function rasterOf(canvas: DrawCanvas, options: PictureOptions, scale = devicePixelRatio) {
+  const { area, layers } = await layersOf(canvas, options)
+  const fitting = Math.min(scale, largestScale(area))
+  const raster = new OffscreenCanvas(Math.round(area.width * fitting), Math.round(area.height * fitting))
+  const context = raster.getContext('2d', { willReadFrequently: true })
+  if (!context || !raster.width || !raster.height) throw new Error('The picture is empty')
+  for (let i = 0; i < layers.length; i += PER_STEP)
+    await paint(context, svgDocument(area, layers.slice(i, i + PER_STEP)))
+  return raster
+}
+
+/** A document of shapes and texts, which any viewer shows; only formulas and pictures are rasters in it. */
+export async function svgOf(canvas: DrawCanvas, options: PictureOptions): Promise<Blob> {
+  const { area, layers } = await layersOf(canvas, options)
+  return svgBlob(svgDocument(area, layers))
+}
+
+/** The raster as a file. It is empty afterwards. */
+export async function encoded(raster: OffscreenCanvas, type: string, quality: number): Promise<Blob> {
+  const worker = new Worker(new URL('./encodePicture.ts', import.meta.url), { type: 'module' })
+  try {
+    return await new Promise((resolve, reject) => {
+      worker.onmessage = ({ data }: MessageEvent<Blob>) => resolve(data)
+      worker.onerror = ({ message }) => reject(new Error(message || 'The picture could not be encoded'))
+      const order: Order = { picture: raster.transferToImageBitmap(), type, quality }
+      worker.postMessage(order, [order.picture])
     })
-    if (!raster.width || !raster.height) throw new Error('The picture is empty')
-    return raster
-  })
-}
-
-/** A document of shapes and texts; only formulas and pictures are rasters in it. */
-export function svgOf(canvas: DrawCanvas, area: PictureArea, options: PictureOptions): Promise<Blob> {
-  return prepared(canvas, options, async (surface) => {
-    const { root, formulas } = surfaceToSvg(surface, area, options.backgroundColor)
-    if (formulas.size) {
-      const { domToPng } = await import('modern-screenshot')
-      for (const [image, formula] of formulas) {
-        const [width, height] = ['width', 'height'].map((side) => Number(image.getAttribute(side)))
-        image.setAttribute('href', await domToPng(formula, { width, height, scale: 4 }))
-      }
-    }
-    return new Blob([new XMLSerializer().serializeToString(root)], { type: 'image/svg+xml' })
-  })
-}
-
-/** One page, as large as the picture. */
-export async function pdfOf(
-  raster: HTMLCanvasElement,
-  { width, height }: PictureArea,
-  quality: number,
-): Promise<Blob> {
-  const { jsPDF } = await import('jspdf')
-  const orientation = width > height ? 'landscape' : 'portrait'
-  const document = new jsPDF({ unit: 'px', hotfixes: ['px_scaling'], format: [width, height], orientation })
-  document.addImage(raster.toDataURL('image/jpeg', quality), 'JPEG', 0, 0, width, height)
-  return document.output('blob')
+  } finally {
+    worker.terminate()
+  }
 }

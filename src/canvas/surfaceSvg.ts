@@ -1,39 +1,7 @@
-// The drawing surface as an SVG document of shapes and texts, which any viewer shows. Outlines and lines are SVG in the
-// page already; boxes, texts and pictures around them are HTML and are translated here.
-import type { PictureArea } from './surfacePicture'
-
-const SVG = 'http://www.w3.org/2000/svg'
-
-type Attributes = Record<string, string | number | undefined>
-type Box = PictureArea
-
-function make(name: string, attributes: Attributes, ...children: (Node | string)[]): SVGElement {
-  const element = document.createElementNS(SVG, name)
-  for (const [key, value] of Object.entries(attributes)) {
-    if (value !== undefined && value !== '') element.setAttribute(key, String(value))
-  }
-  element.append(...children)
-  return element
-}
-
-/** A box with round corners, given clockwise from the top left; `inset` makes it that much smaller on each side. */
-function roundBox(
-  { x, y, width, height }: Box,
-  corners: number[],
-  inset: number,
-  attributes: Attributes = {},
-) {
-  const box = { x: x + inset, y: y + inset, width: width - 2 * inset, height: height - 2 * inset }
-  const [a, b, c, d] = corners.map((radius) => Math.max(0, radius - inset))
-  if (a === b && b === c && c === d) return make('rect', { ...box, rx: a || undefined, ...attributes })
-  const arc = (radius: number, toX: number, toY: number) => `a${radius} ${radius} 0 0 1 ${toX} ${toY}`
-  const [right, bottom] = [box.x + box.width, box.y + box.height]
-  const path = [
-    `M${box.x + a} ${box.y}H${right - b}${arc(b, b, b)}V${bottom - c}${arc(c, -c, c)}`,
-    `H${box.x + d}${arc(d, -d, -d)}V${box.y + a}${arc(a, a, -a)}Z`,
-  ]
-  return make('path', { d: path.join(''), ...attributes })
-}
+// The drawing surface as SVG shapes and texts, which any viewer shows. Outlines and lines are SVG in the page already;
+// boxes, texts and pictures around them are HTML and are translated here.
+import { isPageFont, type OutlinedText, unquoted } from './pageFonts'
+import { type Box, boxAround, type Corner, make, roundBox, turnedBox } from './svgElements'
 
 /** As the page draws dashed and dotted borders: by their width, and thin ones longer. */
 function dashOf(line: string, size: number) {
@@ -48,86 +16,94 @@ function shadowOf({ filter, boxShadow }: CSSStyleDeclaration) {
   return boxShadow === 'none' ? undefined : `drop-shadow(${boxShadow.replace(/ 0px$/, '')})`
 }
 
-const cornersOf = (style: CSSStyleDeclaration) =>
-  (['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft'] as const).map(
-    (corner) => parseFloat(style[`border${corner}Radius`]) || 0,
-  )
-
-/** Elements that are drawn as a picture, and where it goes: their layout is beyond plain texts. */
-export type Formulas = Map<SVGElement, HTMLElement>
-
-/** Translates the surface; formulas are left for the caller to fill in. */
-export function surfaceToSvg(surface: HTMLElement, area: PictureArea, backgroundColor?: string) {
-  const parts = [...surface.children] as HTMLElement[]
-  // Measured unturned and at zoom 1, within one task: nothing of it is seen.
-  const turned = new Map([surface, ...parts].map((element) => [element, element.style.transform]))
-  const formulas: Formulas = new Map()
-  const root = make('svg', {
-    xmlns: SVG,
-    width: area.width,
-    height: area.height,
-    viewBox: [area.x, area.y, area.width, area.height].join(' '),
+/** In pixels, and smaller where two of a side would overlap, as in the page. */
+function cornersOf(style: CSSStyleDeclaration, { width, height }: Box): Corner[] {
+  const corners = (['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft'] as const).map((corner): Corner => {
+    const [across, down = across] = style[`border${corner}Radius`].split(' ')
+    const pixels = (text: string, side: number) =>
+      (parseFloat(text) || 0) * (text.endsWith('%') ? side / 100 : 1)
+    return [pixels(across, width), pixels(down, height)]
   })
-  if (backgroundColor) root.append(make('rect', { ...area, fill: backgroundColor }))
-  root.append(...gridOf(surface, area))
-  surface.style.transform = 'none'
-  for (const part of parts) part.style.transform = part.style.transform.replace(/rotate\(.*?\)/, '')
-  try {
-    const { left, top } = surface.getBoundingClientRect()
-    const translator = new Translator({ x: left + surface.clientLeft, y: top + surface.clientTop }, formulas)
-    const layer = (part: Element) => Number(getComputedStyle(part).zIndex) || 0
-    for (const part of parts.sort((a, b) => layer(a) - layer(b))) {
-      const angle = /rotate\((.*?)deg\)/.exec(turned.get(part)!)?.[1]
-      const { x, y, width, height } = translator.boxOf(part)
-      const group = make('g', { transform: angle && `rotate(${angle} ${x + width / 2} ${y + height / 2})` })
-      translator.element(part, group)
-      if (group.hasChildNodes()) root.append(group)
-    }
-  } finally {
-    for (const [element, transform] of turned) element.style.transform = transform
-  }
-  return { root, formulas }
+  const [a, b, c, d] = corners
+  const sides = [width / (a[0] + b[0]), width / (c[0] + d[0]), height / (b[1] + c[1]), height / (d[1] + a[1])]
+  const fit = Math.min(1, ...sides.filter(Number.isFinite))
+  return corners.map(([across, down]) => [across * fit, down * fit])
 }
 
-/** The grid, which the page draws as gradients: one for its lines in each direction and distance, the top one first. */
-function gridOf(surface: HTMLElement, area: PictureArea): SVGElement[] {
-  const { backgroundImage, backgroundSize } = getComputedStyle(surface)
-  const sizes = backgroundSize.split(', ').map(parseFloat)
-  const lines = [...backgroundImage.matchAll(/gradient\((90deg, )?(rgb\(.*?\)) (\d+)px/g)]
-  const layers = lines.map(([, isUpright, fill, thickness], i) => {
-    const [id, size] = [`grid${i}`, sizes[i]]
-    const line = isUpright ? { width: thickness, height: size } : { width: size, height: thickness }
-    return make(
-      'g',
-      {},
-      make(
-        'pattern',
-        { id, width: size, height: size, patternUnits: 'userSpaceOnUse' },
-        make('rect', { ...line, fill }),
-      ),
-      make('rect', { ...area, fill: `url(#${id})` }),
-    )
-  })
-  return layers.reverse()
-}
+const rounded = (value: number) => Math.round(value * 1000) / 1000
 
-class Translator {
+const paints = ['color', 'fill', 'stroke', 'stroke-width', 'stroke-linecap', 'stroke-linejoin']
+
+/** The signs of a line, each where the page has put it. */
+type TextLine = (Box & { text: string })[]
+
+const endsWithEllipsis = ({ textOverflow, webkitLineClamp }: CSSStyleDeclaration) =>
+  textOverflow === 'ellipsis' || webkitLineClamp !== 'none'
+
+/** Translates what stands on the surface, in canvas units. */
+export class SurfaceSvg {
+  /** Texts whose fonts came with the page: other viewers don't have them, so they become outlines. */
+  readonly outlines = new Map<SVGElement, OutlinedText>()
+  /** The boxes of all texts in the drawing: they may reach beyond their nodes. */
+  readonly texts: Box[] = []
+  private readonly layers: { layer: number; group: SVGElement }[] = []
   private clips = 0
   private context = document.createElement('canvas').getContext('2d')!
+  private origin = { x: 0, y: 0 }
+  private scale = 1
 
-  constructor(
-    private origin: { x: number; y: number },
-    private formulas: Formulas,
-  ) {}
+  constructor(private readonly surface: HTMLElement) {}
 
-  boxOf(element: Element | Range) {
-    const { left, top, width, height } = element.getBoundingClientRect()
-    return { x: left - this.origin.x, y: top - this.origin.y, width, height }
+  /** The parts of the drawing, the lowest first. */
+  parts(): SVGElement[] {
+    return this.layers.sort((a, b) => a.layer - b.layer).map(({ group }) => group)
   }
 
-  element(element: Element, parent: SVGElement) {
+  /** Takes one node or line, measured unturned within one task: nothing of that is seen. */
+  add(part: HTMLElement) {
+    const { transform } = part.style
+    const angle = Number(/rotate\((.*?)deg\)/.exec(transform)?.[1]) || 0
+    if (angle) part.style.transform = transform.replace(/rotate\(.*?\)/, '')
+    try {
+      this.measure()
+      const { x, y, width, height } = this.boxOf(part)
+      const centre = { x: x + width / 2, y: y + height / 2 }
+      const group = make('g', { transform: angle ? `rotate(${angle} ${centre.x} ${centre.y})` : undefined })
+      const earlier = this.texts.length
+      this.element(part, group)
+      // What has no id, such as the watermark, belongs to the picture only.
+      const texts = this.texts.splice(earlier)
+      if (part.id) this.texts.push(...texts.map((text) => turnedBox(text, centre, angle)))
+      const layer = Number(getComputedStyle(part).zIndex) || 0
+      if (group.hasChildNodes()) this.layers.push({ layer, group })
+    } finally {
+      if (angle) part.style.transform = transform
+    }
+  }
+
+  /** The view may scroll and zoom between two parts. */
+  private measure() {
+    const { surface } = this
+    const { left, top, width } = surface.getBoundingClientRect()
+    this.scale = width / surface.offsetWidth || 1
+    this.origin = { x: left + surface.clientLeft * this.scale, y: top + surface.clientTop * this.scale }
+  }
+
+  private boxOf(element: Element | Range): Box {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    const { origin, scale } = this
+    return {
+      x: rounded((left - origin.x) / scale),
+      y: rounded((top - origin.y) / scale),
+      width: rounded(width / scale),
+      height: rounded(height / scale),
+    }
+  }
+
+  private element(element: Element, parent: SVGElement) {
     const style = getComputedStyle(element)
-    if (style.display === 'none' || style.opacity === '0') return
+    // What is clipped to a point is there to be read aloud.
+    if (style.display === 'none' || style.opacity === '0' || style.clip !== 'auto') return
     const filter = shadowOf(style)
     const group = style.opacity === '1' && !filter ? parent : make('g', { opacity: style.opacity, filter })
     if (group !== parent) parent.append(group)
@@ -137,27 +113,25 @@ class Translator {
     }
     const visible = style.visibility !== 'hidden'
     if (visible) this.box(element as HTMLElement, style, group)
-    if (element.classList.contains('katex')) {
-      const image = make('image', this.boxOf(element))
-      this.formulas.set(image, element as HTMLElement)
-      group.append(image)
-      return
-    }
     const inside = this.clipped(element, style, group)
     for (const child of element.childNodes) {
       if (child instanceof Element) this.element(child, inside)
-      else if (visible && child instanceof Text && child.data.trim()) this.text(child, style, inside)
+      else if (visible && child instanceof Text && child.data.trim()) this.text(child, element, style, inside)
     }
   }
 
-  /** Where the content of an element goes: round corners cut it off. */
+  /** Where the content of an element goes: its box may cut it off. Texts that end with an ellipsis fit. */
   private clipped(element: Element, style: CSSStyleDeclaration, parent: SVGElement): SVGElement {
-    const corners = cornersOf(style)
-    if (style.overflowX !== 'hidden' || !corners.some(Boolean)) return parent
+    if (style.overflowX === 'visible' || endsWithEllipsis(style)) return parent
+    const box = this.boxOf(element)
+    const corners = cornersOf(style, box)
+    const { scrollWidth, clientWidth, scrollHeight, clientHeight } = element
+    const isTooSmall = scrollWidth > clientWidth || scrollHeight > clientHeight
+    if (!isTooSmall && !corners.some(([across]) => across)) return parent
     const id = `clip${++this.clips}`
     const group = make('g', { 'clip-path': `url(#${id})` })
     const border = parseFloat(style.borderTopWidth)
-    parent.append(make('clipPath', { id }, roundBox(this.boxOf(element), corners, border)), group)
+    parent.append(make('clipPath', { id }, roundBox(box, corners, border)), group)
     return group
   }
 
@@ -167,9 +141,17 @@ class Translator {
     const { x, y, width, height } = this.boxOf(svg)
     for (const [key, value] of Object.entries({ x, y, width, height })) copy.setAttribute(key, String(value))
     copy.removeAttribute('class')
-    copy.setAttribute('overflow', 'visible')
     for (const part of copy.querySelectorAll<SVGElement>('*')) {
       if (part.getAttribute('visibility') === 'hidden' || part.style.visibility === 'hidden') part.remove()
+    }
+    // Roots and braces of formulas are cut out of longer ones.
+    const isFormula = svg.closest('.katex')
+    if (!isFormula) copy.setAttribute('overflow', 'visible')
+    if (isFormula || copy.querySelector('use')) {
+      // These take their paint from the page.
+      const style = getComputedStyle(svg)
+      for (const name of paints) copy.style.setProperty(name, style.getPropertyValue(name))
+      if (isFormula) copy.style.stroke = 'none'
     }
     return copy
   }
@@ -178,7 +160,7 @@ class Translator {
   private box(element: HTMLElement, style: CSSStyleDeclaration, parent: SVGElement) {
     const box = this.boxOf(element)
     const { x, y, width, height } = box
-    const corners = cornersOf(style)
+    const corners = cornersOf(style, box)
     if (!/^(transparent|rgba\(.*, 0\))$/.test(style.backgroundColor)) {
       parent.append(roundBox(box, corners, 0, { fill: style.backgroundColor }))
     }
@@ -219,51 +201,65 @@ class Translator {
   }
 
   /** One text element for each line that the page has broken the text into. */
-  private text(node: Text, style: CSSStyleDeclaration, parent: SVGElement) {
+  private text(node: Text, element: Element, style: CSSStyleDeclaration, parent: SVGElement) {
     const upright = style.writingMode.startsWith('vertical')
-    const lines: { text: string; x: number; y: number; size: number }[] = []
+    const lines: TextLine[] = []
     const range = document.createRange()
     for (let i = 0; i < node.length; i++) {
       range.setStart(node, i)
       range.setEnd(node, i + 1)
-      const { x, y, width, height } = this.boxOf(range)
-      if (!width || !height) continue
+      const box = this.boxOf(range)
+      if (!box.width || !box.height) continue
       const last = lines.at(-1)
-      const across = upright ? x : y
-      if (last && Math.abs((upright ? last.x : last.y) - across) < 2) {
-        last.text += node.data[i]
-        // A line from right to left ends where it is drawn from.
-        last.x = Math.min(last.x, x)
-      } else lines.push({ text: node.data[i], x, y, size: upright ? width : 0 })
-    }
-    const shown = Number(style.webkitLineClamp) || lines.length
-    const last = lines[shown - 1]
-    if (lines.length > shown) last.text = `${last.text.trimEnd().slice(0, -2)}…`
-    lines.length = Math.min(lines.length, shown)
-    const font = {
-      'font-family': style.fontFamily,
-      'font-size': style.fontSize,
-      'font-weight': style.fontWeight,
+      const isSameLine = last && Math.abs(upright ? last[0].x - box.x : last[0].y - box.y) < 2
+      const sign = { ...box, text: node.data[i] }
+      if (isSameLine) last.push(sign)
+      else lines.push([sign])
     }
     this.context.font = `${style.fontStyle} ${style.fontWeight} ${style.fontSize} ${style.fontFamily}`
+    if (endsWithEllipsis(style))
+      this.shorten(lines, Number(style.webkitLineClamp), this.boxOf(element), upright)
     const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
-    for (const { text, x, y, size } of lines) {
-      parent.append(
-        make(
-          'text',
-          {
-            x: upright ? x + size / 2 : x,
-            y: upright ? y : y + ascent,
-            fill: style.color,
-            ...font,
-            'font-style': style.fontStyle,
-            'text-decoration': style.textDecorationLine === 'none' ? undefined : style.textDecorationLine,
-            'writing-mode': upright ? 'vertical-rl' : undefined,
-            'xml:space': 'preserve',
-          },
-          text,
-        ),
-      )
+    const font = {
+      family: unquoted(style.fontFamily.split(',')[0]),
+      size: parseFloat(style.fontSize),
+      bold: Number(style.fontWeight) >= 600,
+      italic: style.fontStyle !== 'normal',
     }
+    for (const line of lines) {
+      const box = boxAround(line)
+      this.texts.push(box)
+      if (isPageFont(font.family)) {
+        const outline = make('path', { fill: style.color })
+        this.outlines.set(outline, { signs: line, ascent, font })
+        parent.append(outline)
+        continue
+      }
+      const attributes = {
+        // A line from right to left ends where it is drawn from.
+        x: upright ? box.x + box.width / 2 : box.x,
+        y: upright ? box.y : rounded(box.y + ascent),
+        fill: style.color,
+        'font-family': style.fontFamily,
+        'font-size': style.fontSize,
+        'font-weight': style.fontWeight,
+        'font-style': style.fontStyle,
+        'text-decoration': style.textDecorationLine === 'none' ? undefined : style.textDecorationLine,
+        'writing-mode': upright ? 'vertical-rl' : undefined,
+        'xml:space': 'preserve',
+      }
+      parent.append(make('text', attributes, line.map(({ text }) => text).join('')))
+    }
+  }
+
+  /** Ends the last line that is shown with an ellipsis where the page does. */
+  private shorten(lines: TextLine[], shown: number, box: Box, upright: boolean) {
+    const end = ({ x, y, width, height }: Box) => (upright ? y + height : x + width)
+    const last = lines[(shown || 1) - 1]
+    if (!last || (lines.length <= shown && end(last.at(-1)!) <= end(box) + 1)) return
+    const { width } = this.context.measureText('…')
+    while (last.length > 1 && end(last.at(-1)!) + width > end(box)) last.pop()
+    last.at(-1)!.text += '…'
+    lines.length = lines.indexOf(last) + 1
   }
 }

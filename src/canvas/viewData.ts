@@ -85,8 +85,8 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     /** False while a document is being opened. */
     imported: true,
     exporting: false,
-    /** The whole drawing stands in the page, not only what is near the view: a picture is being taken. */
-    showAll: false,
+    /** While a picture is taken: nodes that stand in the page wherever the view is. */
+    pictured: undefined as ReadonlySet<string> | undefined,
     busy: false,
     enableNodeRotate: true,
     /** Carried in the document, used by nobody. */

@@ -13,6 +13,8 @@ export interface Candidate {
   style: Style
   /** Selected, moving and edited nodes keep their view wherever they are. */
   held: boolean
+  /** In the page wherever it is. */
+  wanted?: boolean
   shown: boolean
 }
 
@@ -53,7 +55,8 @@ export function gap({ x, y, width, height, transform }: Style, area: Area): numb
 
 /** The nodes to show for an area, in the order given. */
 export function pickNear<T extends Candidate>(nodes: readonly T[], area: Area): T[] {
-  const far = new Set(nodes.filter((node) => !(node.held && node.shown) && gap(node.style, area) > 0))
+  const stays = (node: T) => node.wanted || (node.held && node.shown)
+  const far = new Set(nodes.filter((node) => !stays(node) && gap(node.style, area) > 0))
   const leave = [...far].filter((node) => node.shown).length >= FAR_LIMIT
   return nodes.filter((node) => !far.has(node) || (node.shown && !leave))
 }

@@ -58,7 +58,8 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
       const data = toRaw(canvas.findNodeById(entry.id)?.data)
       if (!data) continue
       const held = Boolean(data.selected || data.isMoving || data.isResizing || data.enableEdit)
-      found.push({ entry, style: toRaw(data.style), held, shown: present.has(entry) })
+      const wanted = view.pictured?.has(entry.id)
+      found.push({ entry, style: toRaw(data.style), held, wanted, shown: present.has(entry) })
     }
     return found.sort((a, b) => a.entry.order - b.entry.order)
   }
@@ -75,7 +76,6 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     cancelAnimationFrame(frame)
     frame = 0
     if (!surface.value) return
-    if (view.showAll) return show(nodes(), null)
     if (rest) return
     if (!target) {
       const visible = visibleArea()
@@ -140,7 +140,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
   const changes = canvas.on(NodeEvent.PROCESS_DATA_UPDATE, soon)
   watch(() => view.scale, zoomed)
   // What a command or an opened drawing adds and removes shows at once.
-  watch(() => [view.nodes.size, view.showAll], changed, { flush: 'post' })
+  watch(() => [view.nodes.size, view.pictured], changed, { flush: 'post' })
 
   onBeforeUnmount(() => {
     cancelAnimationFrame(frame)

@@ -93,9 +93,14 @@ export class ShownLines {
       this.isWaiting = false
       if (this.isRestless) return this.wait()
       this.updateHits()
-      if (this.labelsWait) for (const view of this.views.values()) view.coverLabels()
-      this.labelsWait = false
+      if (this.labelsWait) this.coverLabels()
     }, restTime)
+  }
+
+  /** Gives labels the colours of what they cover. */
+  coverLabels() {
+    for (const view of this.views.values()) view.coverLabels()
+    this.labelsWait = false
   }
 
   private isNear(line: SvgConnectorLine): boolean {

@@ -1,0 +1,74 @@
+// Texts as outlines, for viewers that lack the fonts that came with the page.
+import type { Font } from 'opentype.js'
+import type { Box } from './svgElements'
+
+export interface OutlinedText {
+  signs: (Box & { text: string })[]
+  /** How far below a sign's top the line stands that it is written on. */
+  ascent: number
+  font: PageFont
+}
+
+interface PageFont {
+  family: string
+  size: number
+  bold: boolean
+  italic: boolean
+}
+
+export const unquoted = (family: string) => family.replace(/^\s*["']?|["']?\s*$/g, '')
+
+let faces = 0
+let families = new Set<string>()
+
+/** Whether a font came with the page. More come with the first formula. */
+export function isPageFont(family: string) {
+  if (faces !== document.fonts.size) {
+    faces = document.fonts.size
+    families = new Set([...document.fonts].map((face) => unquoted(face.family)))
+  }
+  return families.has(family)
+}
+
+const fonts = new Map<string, Promise<Font>>()
+
+/** The path data of a text. */
+export async function outlineOfText({ signs, ascent, font: look }: OutlinedText): Promise<string> {
+  const name = [look.family, look.bold, look.italic].join()
+  if (!fonts.has(name)) fonts.set(name, load(fontAddress(look)))
+  const font = await fonts.get(name)!
+  return signs
+    .flatMap(({ text, x, y }) =>
+      font.getPaths(text, x, y + ascent, look.size).map((path) => path.toPathData(2)),
+    )
+    .join('')
+}
+
+async function load(address: string): Promise<Font> {
+  const [{ default: opentype }, file] = await Promise.all([import('opentype.js'), fetch(address)])
+  return opentype.parse(await file.arrayBuffer())
+}
+
+/** Where the page has the font from, in the form that can be read here. */
+function fontAddress({ family, bold, italic }: PageFont): string {
+  const faces = [...document.styleSheets]
+    .flatMap((sheet) => rulesOf(sheet))
+    .filter((rule) => rule instanceof CSSFontFaceRule)
+    .filter(({ style }) => unquoted(style.getPropertyValue('font-family')) === family)
+  const fitting = faces.find(({ style }) => {
+    const weight = style.getPropertyValue('font-weight')
+    const isItalic = style.getPropertyValue('font-style') === 'italic'
+    return (weight === 'bold' || Number(weight) >= 600) === bold && isItalic === italic
+  })
+  const { style, parentStyleSheet } = fitting ?? faces[0]
+  const [, address] = /url\("([^"]*\.ttf[^"]*)"\)/.exec(style.getPropertyValue('src'))!
+  return new URL(address, parentStyleSheet?.href ?? document.baseURI).href
+}
+
+function rulesOf(sheet: CSSStyleSheet): CSSRule[] {
+  try {
+    return [...sheet.cssRules]
+  } catch {
+    return [] // from another site
+  }
+}
