@@ -22,7 +22,6 @@ module.exports = {
       from: { path: `^src/(${layer})/` },
       to: {
         path: `^src/(${[...layers.slice(i + 1), 'main'].join('|')})[/.]`,
-        dependencyTypesNot: ['type-only'],
       },
     })),
     {

@@ -1,13 +1,6 @@
 import { markRaw, ref, shallowReactive } from 'vue'
 import type { LineCanvas } from '@/lines'
-import {
-  type CanvasData,
-  CanvasMode,
-  type CanvasStatus,
-  type DiagramType,
-  EventGroup,
-  NodeEvent,
-} from '@/model'
+import { CanvasMode, type CanvasStatus, type DiagramType, EventGroup, NodeEvent } from '@/model'
 import { ContainerMatcher, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { type BusEvent, type BusListener, EventBus } from '@/base/bus'
@@ -16,6 +9,7 @@ import { permData } from '@/base/permissions'
 import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
 import * as beautify from './beautify'
+import type { CanvasData } from './CanvasData'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import * as commands from './commands'
 import type { Commands } from './commandTypes'

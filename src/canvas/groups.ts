@@ -61,7 +61,7 @@ export function dropGroups({ data }: DrawCanvas, dropped: FlowGroup[]) {
 
 /** Takes a node out of its group. One member alone is no group: it joins the group around, if there is one. */
 export function leaveGroup(canvas: DrawCanvas, node: FlowNode): void {
-  let { group } = node
+  let group = canvas.data?.groups.find(({ nodes }) => nodes.includes(node))
   group?.removeNode(node.id)
   while (group && group.nodes.length + group.subGroups.length < 2) {
     const { group: around, nodes, subGroups } = group

@@ -1,3 +1,4 @@
+export * from './CanvasData'
 export * from './CanvasDataCacheManager'
 export * from './documentTypes'
 export * from './DrawCanvas'

@@ -1,5 +1,4 @@
 export * from './addNodeTypes'
-export * from './CanvasData'
 export * from './categories'
 export * from './clone'
 export * from './compositeItems'

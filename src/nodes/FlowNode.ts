@@ -1,5 +1,4 @@
 import { markRaw, reactive, toRaw } from 'vue'
-import type { FlowGroup } from '@/canvas'
 import type { Area as Box, Point } from '@/geometry'
 import {
   Area,
@@ -25,6 +24,7 @@ import type {
   MovePosition,
   NodeCanvas,
   NodeFactory,
+  NodeGroup,
   NodeStylePatch,
   Size,
 } from './nodeCanvas'
@@ -52,7 +52,7 @@ export class FlowNode {
   /** Made from the palette, not read or pasted. */
   newCreate = true
   inGroup = false
-  group?: FlowGroup
+  group?: NodeGroup
   inContainer = false
   currentContainerNode?: FlowContainerNode
   /** The container under the node during a drag. */
@@ -528,7 +528,7 @@ export class FlowNode {
 
   // --- groups and containers
 
-  addToGroup(group: FlowGroup) {
+  addToGroup(group: NodeGroup) {
     this.inGroup = true
     this.group = group
   }

@@ -17,6 +17,20 @@ interface DrawnLine {
   connectorLine?: SvgConnectorLine
 }
 
+/** Nodes that are selected, dragged and resized together. */
+export interface NodeGroup {
+  readonly id: string
+  readonly selected: boolean
+  addNode(node: FlowNode): unknown
+  removeNode(nodeId: string): unknown
+  /** The outermost group around it, or itself. */
+  getRootGroup(): NodeGroup
+  /** The members at every depth. */
+  getAllNodes(): FlowNode[]
+  /** Draws its frame for its present state and place. */
+  updateStatus(): unknown
+}
+
 /** Makes node objects of the class that a node type asks for. */
 export interface NodeFactory {
   createCommonFlowNode(canvas: NodeCanvas | undefined, type: NodeType): FlowNode

@@ -1,12 +1,12 @@
-import type { DrawCanvas, FlowConnector, FlowGroup } from '@/canvas'
-import type { FlowNode } from '@/nodes'
+import type { DrawCanvas, FlowConnector } from '@/canvas'
+import type { FlowNode, NodeGroup } from '@/nodes'
 
 /** What a command acts on: a canvas, and on it what was right-clicked or, in the main menu, the current node. */
 export interface Place {
   canvas: DrawCanvas
   node?: FlowNode
   line?: FlowConnector
-  group?: FlowGroup
+  group?: NodeGroup
 }
 
 export type Rule = (place: Place) => boolean

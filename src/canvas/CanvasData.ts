@@ -1,7 +1,8 @@
-import { ref, shallowReactive } from '@vue/reactivity'
-import type { FlowConnector, FlowGroup } from '@/canvas'
+import { ref, shallowReactive } from 'vue'
 import type { FlowNode } from '@/nodes'
-import { CanvasStatus } from './coreEnums'
+import { CanvasStatus } from '@/model'
+import type { FlowConnector } from './FlowConnector'
+import type { FlowGroup } from './FlowGroup'
 
 /** The content of one canvas, and what of it is selected; bars and panes follow the selection. */
 export class CanvasData {
