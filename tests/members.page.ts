@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { DrawCanvas, FlowFactory } from '@/canvas'
 import type { ClassNode, DbTableNode } from '@/nodes'
+import { CanvasMode } from '../src/model/coreEnums'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
 
@@ -106,4 +107,28 @@ test('a row is written as soon as it is added', async () => {
   await page.locator('.member-editor').waitFor({ state: 'detached' })
   expect((await members(page, id)).at(-1)).toMatchObject({ code: 'total', name: '总额', index: 4 })
   expect(await rows.count()).toBe(5)
+})
+
+test('in line mode a line starts and ends anywhere on a class', async () => {
+  const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 300)
+  const other = await page.evaluate(
+    ([type, mode]) => {
+      const box = factory.createCommonFlowNode(canvas, type)
+      Object.assign(box.data.style, { x: 500, y: 100 })
+      canvas.addNode(box)
+      canvas.selectNode(box.id)
+      canvas.updateMode(mode)
+      return box.id
+    },
+    [NodeType.CLASS_NODE, CanvasMode.EDIT_LINE] as const,
+  )
+  const place = (await rows.first().boundingBox())!
+  const [y, from, to] = [place.y + place.height / 2, place.x + 630, place.x + 150]
+  await page.mouse.move(from, y)
+  await page.mouse.down()
+  await page.mouse.move(to, y, { steps: 5 })
+  await page.mouse.up()
+  const ends = () =>
+    page.evaluate(() => canvas.data!.connectors.map(({ data }) => [data.preNodeId, data.nextNodeId]))
+  await expect.poll(ends).toEqual([[other, id]])
 })

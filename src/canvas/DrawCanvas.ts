@@ -168,6 +168,8 @@ export class DrawCanvas {
 
   updateMode(mode: CanvasMode, once = false) {
     if (once && mode === this.viewData.mode) return
+    // A selected node is there to be moved and sized, not to start lines.
+    if (mode === CanvasMode.EDIT_LINE) this.unselectAll()
     this.once = once
     this.lastMode = this.viewData.mode
     this.viewData.mode = mode

@@ -1,8 +1,8 @@
 // What the pointer does on a container. Small and empty ones, headers and the band along the border take it as any
 // node does; a large open body belongs to the drawing behind it.
 import type { DrawCanvas } from '@/canvas'
-import { NodeEvent, NodeMode } from '@/model'
-import type { FlowContainerNode } from '@/nodes'
+import { CanvasMode, NodeEvent, NodeMode } from '@/model'
+import { type FlowContainerNode, MemberBoxNode } from '@/nodes'
 import { isStill, startEdit, startsLine } from './nodeGestures'
 
 export interface LiveContainer {
@@ -26,7 +26,9 @@ export function followPointerMode({ canvas, node }: LiveContainer, event: MouseE
   if (isStill(canvas) || data.isCompositeItem || data.isMoving || data.isResizing) return
   const inHeader = event.target instanceof Element && event.target.closest('.component > * > .header')
   let mode = NodeMode.FIXED
-  if (startsLine(canvas, node, event)) mode = NodeMode.SOURCE
+  // Where nothing else can be meant, a line can also start inside.
+  const draws = canvas.viewData.mode === CanvasMode.EDIT_LINE && (inHeader || node instanceof MemberBoxNode)
+  if (draws || startsLine(canvas, node, event)) mode = NodeMode.SOURCE
   else if (data.selected || inHeader || node.needActionToPlainNode(event)) mode = NodeMode.MOVE
   if (mode === data.mode) return
   node.updateMode(mode)
@@ -43,7 +45,7 @@ export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvent
   }
   return {
     mousedown: listener((event, plain) => {
-      if (plain || event.button || data.enableEdit) return
+      if (plain || event.button || data.enableEdit || data.mode === NodeMode.SOURCE) return
       event.stopPropagation()
       canvas.onCanvasMultiSelect(event, false)
     }),
