@@ -126,3 +126,12 @@ it('merges a look into that of new lines', () => {
   })
   expect(refresh).toHaveBeenCalledOnce()
 })
+
+it('gives new lines the look of a line, not its label', () => {
+  const [a, b, c] = [0, 200, 400].map((x) => addBox(canvas, [x, 10, 50, 50]))
+  const line = canvas.addConnectLine(a.id, b.id)!
+  line.updateStyle({ color: '#FF0000', descInfo: { middleDesc: 'yes' } })
+  canvas.applyLineOptions(line.id)
+  const { color, descInfo } = canvas.addConnectLine(b.id, c.id)!.data.style
+  expect([color, descInfo?.middleDesc]).toEqual(['#FF0000', ''])
+})

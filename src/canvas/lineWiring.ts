@@ -8,7 +8,15 @@ import {
   type LineListener,
   type SvgConnectorLine,
 } from '@/lines'
-import { CanvasMode, clonePlain, diagramTypeNames, LineEventType, type LineOptions, NodeEvent } from '@/model'
+import {
+  CanvasMode,
+  clonePlain,
+  diagramTypeNames,
+  LineEventType,
+  type LineOptions,
+  NodeEvent,
+  noLabels,
+} from '@/model'
 import { drawnOutline } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
@@ -91,10 +99,10 @@ export function updateLineOptions(canvas: DrawCanvas, patch: LineOptions): void 
   updateLineConfig(canvas)
 }
 
-/** New lines take the look of this one. */
+/** New lines take the look of this one, but not its labels. */
 export function applyLineOptions(canvas: DrawCanvas, lineId: string): void {
   const line = getLineById(canvas, lineId)
-  if (line) updateLineOptions(canvas, line.data.style)
+  if (line) updateLineOptions(canvas, { ...line.data.style, descInfo: noLabels })
 }
 
 // --- reactions to the layer; an answer of true cancels what the layer would do itself

@@ -1,5 +1,7 @@
 import type { NodeTypeRepo } from '@/model'
 
+const black = { fill: '#000000', color: '#FFFFFF' }
+
 /** Activity and state diagram shapes. */
 export const ActivityNodeTypeRepo: NodeTypeRepo = {
   ACTIVITY_START: {
@@ -7,7 +9,7 @@ export const ActivityNodeTypeRepo: NodeTypeRepo = {
     size: [30, 30],
     flags: 'LSTDR',
     anchors: 'BORDER_MIDDLE',
-    style: { fill: '#000000' },
+    style: black,
   },
   ACTIVITY_ABORT: { shape: 'ACTIVITY_ABORT', size: [30, 30], flags: 'LSTDR', anchors: 'BORDER_MIDDLE' },
   ACTIVITY_END: {
@@ -15,7 +17,7 @@ export const ActivityNodeTypeRepo: NodeTypeRepo = {
     size: [30, 30],
     flags: 'LSTDR',
     anchors: 'BORDER_MIDDLE',
-    style: { fill: '#000000' },
+    style: black,
   },
   ACTIVITY_OPERATE: { shape: 'LEFT_RIGHT_FULL_ROUND_RECTANGLE', size: [120, 40], anchors: 'BORDER_MIDDLE' },
   ACTIVITY_STATE: { shape: 'ROUND_RECTANGLE', size: [120, 60], anchors: 'BORDER_MIDDLE' },
@@ -32,14 +34,14 @@ export const ActivityNodeTypeRepo: NodeTypeRepo = {
     size: [120, 20],
     flags: 'LSTDR',
     anchors: 'SINGLE_TOP_BOTTOM_MIDDLE',
-    style: { fill: '#000000' },
+    style: black,
   },
   ACTIVITY_SYNC_VERTICAL: {
     shape: 'ACTIVITY_SYNC',
     size: [20, 120],
     flags: 'LSTDR',
     anchors: 'SINGLE_LEFT_RIGHT_MIDDLE',
-    style: { fill: '#000000' },
+    style: black,
   },
   ACTIVITY_SEND_SIGNAL: { shape: 'TAG', size: [120, 40], anchors: 'BORDER_MIDDLE' },
   ACTIVITY_RECEIVE_SIGNAL: { shape: 'SIGNAL_RECEIVE', size: [120, 40], anchors: 'BORDER_MIDDLE' },

@@ -85,6 +85,7 @@ export interface LineDescInfo {
   middleDesc?: string
   endDesc?: string
 }
+export const noLabels: LineDescInfo = { startDesc: '', middleDesc: '', endDesc: '' }
 
 /** Form, routing and look of one line. An absent key leaves the drawing default. */
 export interface LineOptions {

@@ -127,7 +127,12 @@ export const controls = {
     nodesOnly: true,
   },
   opacity: { label: '透明度值', nodesOnly: true },
-  shadow: { choices: [{ value: true, icon: 'shadow', tip: '设置阴影' }], rest: false, nodesOnly: true },
+  shadow: {
+    choices: [{ value: true, icon: 'shadow', tip: '设置阴影' }],
+    rest: false,
+    nodesOnly: true,
+    wholeContainer: true,
+  },
   borderColor: { tip: '边框颜色', label: '边框颜色', nodesOnly: true },
   borderStyle: {
     tip: '边框风格',

@@ -1,6 +1,14 @@
 // What the controls show of a node, a header or a line, and the patch that a change of theirs makes.
 import type { StylePatch } from '@/canvas'
-import { ContainerNodeData, type HeaderData, type LineOptions, type NodeStyle } from '@/model'
+import {
+  ContainerNodeData,
+  type HeaderData,
+  type LineOptions,
+  type NodeStyle,
+  TextAlign,
+  TextDecoration,
+  WritingMode,
+} from '@/model'
 import type { FlowNode } from '@/nodes'
 
 const textFields = [
@@ -29,6 +37,24 @@ type Border = {
 }
 
 export type Look = Pick<NodeStyle, Plain> & Border & { shadow?: boolean }
+
+/** What shows where a node or a line leaves it open. */
+export const plainLook: Look = {
+  color: '#000000',
+  fill: '#FFFFFF',
+  fontSize: 14,
+  fontWeight: 'normal',
+  fontStyle: 'normal',
+  textDecoration: TextDecoration.NONE,
+  textAlign: TextAlign.CENTER,
+  textVerticalAlign: TextAlign.CENTER,
+  textDirection: WritingMode.HORIZENTAL,
+  borderColor: '#000000',
+  borderStyle: 'solid',
+  borderSize: 0,
+  radiusValue: 0,
+  radiusType: 'PX',
+}
 
 /** What a change is for: everything that is selected, or only the bodies or the headers of it. */
 export type Part = 'all' | 'body' | 'header'

@@ -8,6 +8,7 @@ import {
   LineStyle,
   LineType,
   LineWeightStyle,
+  noLabels,
 } from '@/model'
 
 export interface PresetLine {
@@ -113,8 +114,6 @@ const rows: [type: LineType, name: string, look?: Look][] = [
   [LineType.BOLD_DOT_QB_CURVE_END_NORMAL_ARROW_LINE, '弧形宽连线', { path: QB_CURVE, bold: true, dash: DOT, end: filled(NORMAL) }],
   [LineType.DOT_CURVE_STRAIT_END_NORMAL_ARROW_LINE, '曲形虚连线', { path: CURVE, dash: DOT, end: filled(NORMAL) }],
 ]
-
-export const noLabels: LineDescInfo = { startDesc: '', middleDesc: '', endDesc: '' }
 
 const preset = ([type, name, look = {}]: (typeof rows)[number], index: number): PresetLine => ({
   type,
