@@ -15,12 +15,23 @@ export class Studio {
   frames
   clip
   at = [0, 0]
+  drawn = new Map()
 
-  /** `session` is what the page stores of a signed-in user. */
-  constructor(browser, url, session) {
+  /** `url` is the program's, `drawingUrl` that of the page that draws scenes. */
+  constructor(browser, url, drawingUrl) {
     this.browser = browser
     this.url = url
-    this.session = session
+    this.drawingUrl = drawingUrl
+  }
+
+  static async signIn(browser, service, drawingUrl) {
+    const studio = new Studio(browser, service.url, drawingUrl)
+    const page = await studio.newPage(1280, 800)
+    await page.goto(service.signInAddress())
+    await page.waitForURL('**/user/drawing.vhtml')
+    studio.session = await page.evaluate(() => localStorage.getItem('USER_SESSION'))
+    await page.close()
+    return studio
   }
 
   /**
@@ -54,29 +65,40 @@ export class Studio {
 
   /** Opens a page of the program, signed in. `prepare` runs on its origin first. */
   async goTo(path, { width = 1280, height = 800 } = {}, prepare) {
-    await this.page?.context().close()
-    const context = await this.browser.newContext({ viewport: { width, height }, locale: 'zh-CN' })
-    this.page = await context.newPage()
+    this.frames = undefined
+    await this.page?.close()
+    this.page = await this.newPage(width, height)
     this.page.on('pageerror', (error) => console.error(`  ${error.message}`))
     await this.page.goto(`${this.url}/icon-licences.txt`)
     await this.page.evaluate((session) => {
+      localStorage.clear()
       localStorage.setItem('locale', 'zh-CN')
       localStorage.setItem('USER_SESSION', session)
     }, this.session)
     await prepare?.(this.page)
     await this.page.goto(this.url + path)
-    await this.page.locator('#nprogress').waitFor({ state: 'detached' })
+    await this.page.locator('#nprogress').waitFor({ state: 'hidden' })
     return this.page
+  }
+
+  /** All pages share one session, so that the program's files are loaded once. */
+  async newPage(width, height) {
+    this.context ??= await this.browser.newContext({ locale: 'zh-CN' })
+    const page = await this.context.newPage()
+    await page.setViewportSize({ width, height })
+    return page
   }
 
   /** The document of a scene, as text. */
   async draw(scene) {
-    const page = await this.browser.newPage({ viewport: { width: 1600, height: 1000 }, locale: 'zh-CN' })
+    if (this.drawn.has(scene)) return this.drawn.get(scene)
+    const page = await this.newPage(1600, 1000)
     if (typeof scene !== 'string') await page.addInitScript((given) => (window.givenScene = given), scene)
-    await page.goto(`${this.url}/dev.html?scene=${typeof scene === 'string' ? scene : 'given'}#Scene`)
+    await page.goto(`${this.drawingUrl}dev.html?scene=${typeof scene === 'string' ? scene : 'given'}#Scene`)
     await page.waitForFunction(() => 'build' in window, undefined, { timeout: 60_000 })
     const { text } = await page.evaluate(() => window.build())
     await page.close()
+    this.drawn.set(scene, text)
     return text
   }
 

@@ -20,8 +20,8 @@ export async function articlePage(name: string) {
 }
 
 /**
- * Puts addresses from the settings into a text. Where one is empty, a link to it is plain text, and the paragraph or
- * list item that names it is left out.
+ * Puts addresses from the settings into a text. Where one is empty, a link to it is plain text, and the list item or
+ * paragraph that names or shows it is left out.
  */
 export function fillSettings(text: string): string {
   const body = document.createElement('template')
@@ -36,10 +36,22 @@ export function fillSettings(text: string): string {
     if (filled) link.setAttribute('href', address)
     else link.replaceWith(...link.childNodes)
   }
+  for (const picture of body.content.querySelectorAll('[data-picture]')) {
+    const address = config[picture.getAttribute('data-picture') as keyof Config]
+    if (address) picture.setAttribute('src', address)
+    else leaveOut(picture)
+  }
   for (const place of body.content.querySelectorAll('[data-setting]')) {
     const value = config[place.getAttribute('data-setting') as keyof Config]
     if (value) place.replaceWith(value)
-    else place.closest('li, p')?.remove()
+    else leaveOut(place)
   }
   return body.innerHTML
+}
+
+/** With the list or quotation that has nothing else. */
+function leaveOut(element: Element) {
+  let place: HTMLElement | null = element.closest('li') ?? element.closest('p')
+  while (place?.parentElement?.childElementCount === 1) place = place.parentElement
+  place?.remove()
 }
