@@ -68,11 +68,15 @@ test('the menu bar offers what can be done with the selection', async () => {
   await expectPlaces([100, 100], [300, 200])
 })
 
-test('what the menu bar inserts is in view', async () => {
+test('after scrolling, what the menu bar inserts is in view, and what is pasted lies at the pointer', async () => {
   const top = async (place: string) => (await page.locator(place).boundingBox())!.y
+  await nodeAt('a').click()
+  await page.keyboard.press('Control+c')
   await page.mouse.move(800, 300)
   await page.mouse.wheel(0, 400)
   await expect.poll(() => top('.flow-container')).toBeLessThan(-200)
+  await page.keyboard.press('Control+v')
+  expect(Math.abs((await top('.component.selected')) - 300)).toBeLessThan(2)
   await choose('插入', '插入文本')
   expect(await top('.component.selected')).toBeGreaterThan(await top('.tab-view'))
 })

@@ -47,11 +47,11 @@ const add = (page: Page, type: NodeType, x: number, y: number) =>
   )
 
 describe('a node on the canvas', () => {
-  test('is selected by a click and follows the pointer at any zoom', async () => {
+  test('is selected by a click, also of a hand that slips, and follows the pointer at any zoom', async () => {
     const page = await openCanvas()
     await page.evaluate(() => canvas.setZoom(0.5))
     const before = await middle(page, 'n1')
-    await page.mouse.click(before.x, before.y)
+    await drag(page, before, { x: 2, y: 1 })
     await page.waitForSelector('.component.selected .resize-dot-bottom-right')
     await drag(page, before, { x: 100, y: 60 })
     const after = await middle(page, 'n1')

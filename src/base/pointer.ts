@@ -5,11 +5,21 @@ export interface ClientPoint {
   clientY: number
 }
 
+/** Page pixels that a hand may slip between the press and the release of a click. */
+export const CLICK_SLIP = 3
+
 interface Follower {
   /** The step since the last move, in page pixels, and where it led; never (0, 0). */
   move(dx: number, dy: number, to: ClientPoint): void
   /** The pointer was released, or the gesture was stopped: then there is no event. */
   end(event?: Event): void
+  /** How far the pointer has to go before it counts as a move; then the whole way is the first step. */
+  slip?: number
+  /**
+   * While the mouse drags, a transparent pane lies over the page: the browser then need not look for the element
+   * under the pointer at each move. Gestures that do look for it go without.
+   */
+  pane?: boolean
 }
 
 const isTouch = (event: Event): event is TouchEvent => 'touches' in event
@@ -22,17 +32,14 @@ export const clientPoint = (event: PressEvent): ClientPoint =>
 export const isMainPress = (event: PressEvent) =>
   isTouch(event) ? event.touches.length === 1 : event.button === 0
 
-/**
- * Follows the pointer over the whole page from a press to its release. Answers a function that stops it.
- *
- * While the mouse drags, a transparent pane lies over the page: the browser then need not look for the element
- * under the pointer at each move. Gestures that do look for it go without.
- */
-export function followPointer(press: PressEvent, { move, end }: Follower, withPane = true): () => void {
+/** Follows the pointer over the whole page from a press to its release. Answers a function that stops it. */
+export function followPointer(press: PressEvent, follower: Follower): () => void {
+  const { move, end, slip = 0, pane: withPane = true } = follower
   const listening = new AbortController()
   const options = { signal: listening.signal, passive: false, capture: true }
   let { clientX, clientY } = clientPoint(press)
   let pane: HTMLElement | undefined
+  let moved = false
 
   const stop = (event?: Event) => {
     if (listening.signal.aborted) return
@@ -44,7 +51,8 @@ export function followPointer(press: PressEvent, { move, end }: Follower, withPa
     if (event.cancelable) event.preventDefault()
     const to = clientPoint(event)
     const [dx, dy] = [to.clientX - clientX, to.clientY - clientY]
-    if (!dx && !dy) return
+    moved ||= Math.hypot(dx, dy) > slip
+    if (!moved || (!dx && !dy)) return
     ;({ clientX, clientY } = to)
     if (withPane && !isTouch(press)) pane ??= layPane(press.target as Element)
     move(dx, dy, to)

@@ -6,6 +6,7 @@ import { t } from '@/plugins/locales'
 import { type BusEvent, type BusListener, EventBus } from '@/base/bus'
 import { generateUuid } from '@/base/ids'
 import { permData } from '@/base/permissions'
+import type { ClientPoint } from '@/base/pointer'
 import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
 import * as beautify from './beautify'
@@ -65,6 +66,9 @@ export class DrawCanvas {
   pagePrefix = ''
   /** The page element that shows the drawing; its view sets it. */
   surface?: HTMLElement
+
+  /** Where on the page the pointer was last over the drawing. */
+  pointer?: ClientPoint
 
   data?: CanvasData
   lineLineInstance?: LineCanvas

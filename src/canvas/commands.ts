@@ -110,6 +110,7 @@ export {
   canvasPoint,
   getMouseEventCurrentPos,
   getPageOffsetArea,
+  keepInView,
   moveViewOnMouseWheel,
   scaleCanvas,
   setZoom,

@@ -6,7 +6,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { clearCrossLines } from './guides'
 import { repaint } from './nodeLines'
 import { updateRotateFlagPos } from './rotateFlag'
-import { canvasPoint } from './viewport'
+import { updateCursorPos } from './viewport'
 
 /** How near a corner of the selected node the pointer turns it. */
 const ROTATE_DISTANCE = 12
@@ -29,8 +29,8 @@ const rotations = new WeakMap<DrawCanvas, Rotation>()
 export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
   const { lineLineInstance: layer, viewData, viewExtData } = canvas
   if (!layer || viewData.mode === CanvasMode.PREVIEW) return
-  const point = canvasPoint(canvas, event)
-  viewExtData.cursorPos = point
+  canvas.pointer = { clientX: event.clientX, clientY: event.clientY }
+  const point = updateCursorPos(canvas)
   if (layer.onDrawingLine || layer.onMovingLine || layer.busy || canvas.factory.multiSelected.value) return
   if (!viewData.enableNodeRotate) {
     clearCrossLines(canvas)

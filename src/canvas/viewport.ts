@@ -58,18 +58,27 @@ export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
 /** Space between what is inserted and the edge of the view. */
 const EDGE = 30
 
-/** On its way to the menu the pointer leaves the view, but what is inserted at it is to be seen whole. */
+/** On its way to a menu the pointer leaves the view, but what is inserted at it is to be seen whole. */
 export function keepInView(canvas: DrawCanvas, box: BoxArea) {
   const view = getPageOffsetArea(canvas)
   if (!view) return
   const start = canvasPoint(canvas, { clientX: view.left, clientY: view.top })
   const end = canvasPoint(canvas, { clientX: view.right, clientY: view.bottom })
-  box.x = Math.max(EDGE, start.x + EDGE, Math.min(box.x, end.x - EDGE - box.width))
-  box.y = Math.max(EDGE, start.y + EDGE, Math.min(box.y, end.y - EDGE - box.height))
+  const { width, height } = canvas.viewData
+  const [right, bottom] = [Math.min(end.x, width) - EDGE, Math.min(end.y, height) - EDGE]
+  box.x = Math.max(EDGE, start.x + EDGE, Math.min(box.x, right - box.width))
+  box.y = Math.max(EDGE, start.y + EDGE, Math.min(box.y, bottom - box.height))
 }
 
-/** Places the view rectangle on the minimap: the part of the surface that is in view. */
+/** Notes the place of the drawing that is under the pointer, also when the drawing has moved. */
+export function updateCursorPos(canvas: DrawCanvas): Point {
+  if (canvas.pointer) canvas.viewExtData.cursorPos = canvasPoint(canvas, canvas.pointer)
+  return canvas.viewExtData.cursorPos
+}
+
+/** Called when another part of the drawing is in view; shows it on the minimap. */
 export function updateViewArea(canvas: DrawCanvas): void {
+  updateCursorPos(canvas)
   const surface = canvas.canvasElement()
   const view = surface?.parentElement
   if (!surface || !view) return

@@ -3,12 +3,10 @@ import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
 import { boundedDrag, type FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import type { PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 
-/** Pixels that a hand may slip between press and release of a click. */
-const SLIP = 3
 /** How long a click waits for a second one when selecting opens a pane, in ms. */
 const SECOND_CLICK = 250
 
@@ -98,7 +96,7 @@ export class NodeGestures {
   private select(event: MouseEvent) {
     const { canvas, node, pressed } = this
     const slipped = [event.clientX - pressed.clientX, event.clientY - pressed.clientY].some(
-      (distance) => Math.abs(distance) > SLIP,
+      (distance) => Math.abs(distance) > CLICK_SLIP,
     )
     if (slipped || this.place() !== pressed.place) return
     event.preventDefault()

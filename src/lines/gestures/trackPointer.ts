@@ -1,4 +1,4 @@
-import { type ClientPoint, clientPoint, followPointer, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, type ClientPoint, followPointer, type PressEvent } from '@/base/pointer'
 
 interface Follower {
   /** Answers false to end the gesture at once. */
@@ -6,9 +6,6 @@ interface Follower {
   /** Only called after a move. Without an event the gesture was given up, by Escape or because its canvas goes. */
   end: (event?: Event) => void
 }
-
-/** A press that moves less, in page pixels, is a click. */
-const clickTolerance = 3
 
 /** Nothing else gets the press, and nothing is marked by it; a text field that had the focus is left. */
 export function takePress(press: PressEvent) {
@@ -20,25 +17,22 @@ export function takePress(press: PressEvent) {
 
 /** Follows a press that draws or moves a line. Returns what ends it early. */
 export function trackPointer(press: PressEvent, { move, end }: Follower): () => void {
-  const from = clientPoint(press)
   let moved = false
   const listening = new AbortController()
-  const stop = followPointer(
-    press,
-    {
-      move(_dx, _dy, to) {
-        moved ||= Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) >= clickTolerance
-        if (moved && move(to) === false) stop()
-      },
-      end(event) {
-        listening.abort()
-        if (!moved) return
-        if (event?.type === 'mouseup') swallowClick()
-        end(event)
-      },
+  const stop = followPointer(press, {
+    slip: CLICK_SLIP,
+    pane: false,
+    move(_dx, _dy, to) {
+      moved = true
+      if (move(to) === false) stop()
     },
-    false,
-  )
+    end(event) {
+      listening.abort()
+      if (!moved) return
+      if (event?.type === 'mouseup') swallowClick()
+      end(event)
+    },
+  })
   const giveUp = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') return
     event.stopPropagation()

@@ -1,4 +1,4 @@
-import { followPointer, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, followPointer, type PressEvent } from '@/base/pointer'
 import { DragStatus, offsetRecord, type OffsetRecord } from './offsets'
 
 /** Ends the drag under way: only one box of the page is dragged at a time. */
@@ -19,6 +19,7 @@ export class DragHandler {
     if (!this.enableDrag || ('button' in event && event.button !== 0)) return
     stopCurrent?.()
     this.stop = followPointer(event, {
+      slip: CLICK_SLIP,
       move: (dx, dy) => {
         if (!this.dragging) this.callback(DragStatus.DRAG_START)
         this.dragging = true

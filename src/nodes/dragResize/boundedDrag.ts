@@ -1,5 +1,5 @@
 import type { Area } from '@/geometry'
-import { followPointer, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, followPointer, type PressEvent } from '@/base/pointer'
 import type { FlowNode } from '../FlowNode'
 
 /**
@@ -16,6 +16,7 @@ export function boundedDrag(
   press.preventDefault()
   const scale = nodes[0]?.canvasInstance?.viewData.scale || 1
   followPointer(press, {
+    slip: CLICK_SLIP,
     move: (dx, dy) => onMove(boundStep(nodes, dx / scale, dy / scale, bounds)),
     end: onEnd,
   })

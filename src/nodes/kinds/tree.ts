@@ -144,8 +144,9 @@ export class TreeNode extends FlowContainerNode {
     if (index < 0) return
     const child = this.nodes[index]
     this.pushAway(child, -1)
-    this.addBefore(child, index)
+    const added = this.addBefore(child, index)
     this.canvasInstance?.repaint()
+    return added
   }
 
   /** A new child after a child; those after it make room. */
@@ -154,8 +155,9 @@ export class TreeNode extends FlowContainerNode {
     if (index < 0) return
     const child = this.nodes[index]
     this.pushAway(child, 1)
-    this.addAfter(child, index + 1)
+    const added = this.addAfter(child, index + 1)
     this.canvasInstance?.repaint()
+    return added
   }
 
   /** Moves the children on one side of a child away from it, by as much as a new one takes without `by`. */
@@ -269,11 +271,11 @@ export class TreeChildNode extends TreeNode {
   }
 
   addBrotherNodePre() {
-    if (this.holder instanceof TreeNode) this.holder.insertBefore(this.id)
+    return this.holder instanceof TreeNode ? this.holder.insertBefore(this.id) : undefined
   }
 
   addBrotherNodeAfter() {
-    if (this.holder instanceof TreeNode) this.holder.insertAfter(this.id)
+    return this.holder instanceof TreeNode ? this.holder.insertAfter(this.id) : undefined
   }
 }
 

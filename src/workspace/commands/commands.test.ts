@@ -38,6 +38,11 @@ const places: Record<string, () => Partial<Place>> = {
     return { node }
   },
   branch: () => ({ node: (places.tree().node as TreeNode).getNodes()[0] }),
+  'copied branch': () => {
+    canvas.copyCurrentNode(places.branch().node!.id)
+    canvas.pasteClipboardData()
+    return { node: canvas.data!.selectNodes[0] }
+  },
   line: () => ({ line: canvas.data!.connectors[0] }),
   row: () => {
     const list = addBox(canvas, [500, 100, 200, 200], NodeType.VERTICAL_LIST_CONTAINER) as FlowContainerNode
@@ -118,6 +123,7 @@ test.each<[place: string, offered: CommandId[], refused: CommandId[]]>([
     ['selectNode', 'editNodeText'],
     ['copyNode', 'deleteNode', 'topLayer', 'rotateRight15', 'hideHeader'],
   ],
+  ['copied branch', ['addChildFirst'], ['addSiblingBefore', 'addSiblingAfter']],
   ['tree', ['addChildFirst', 'deleteNode'], ['addSiblingBefore', 'copyNode', 'cloneNode', 'group']],
   [
     'node',

@@ -1,6 +1,6 @@
 // What context menus do with the node or the line that was right-clicked.
 import { CompositeType, ContainerNodeData, FunctionType, NodeEvent, NodeType } from '@/model'
-import { ClassNode, FlowContainerNode, TreeChildNode, TreeNode } from '@/nodes'
+import { ClassNode, FlowContainerNode, type FlowNode, type TreeChildNode, TreeNode } from '@/nodes'
 import { type Command, type Place, type Rule, table } from './Command'
 import { openPreview } from './dialogs'
 import { keepComponent } from './keepComponent'
@@ -8,17 +8,24 @@ import { offerReplacement } from './offerReplacement'
 import * as is from './rules'
 
 /** Adds a node to a tree and selects it, ready to be written in. */
-const grow = (name: string, suits: Rule, add: (node: TreeChildNode) => unknown): Command => ({
+const addToTree = <Node extends TreeNode>(
+  name: string,
+  add: (node: Node) => FlowNode | undefined,
+  suits = is.isTree,
+): Command => ({
   name,
   icon: 'plus-circle',
   suits,
   run({ canvas, node }) {
-    add(node as TreeChildNode)
-    canvas.selectNewNode(canvas.data!.nodes.at(-1)!)
+    const added = add(node as Node)
+    if (added) canvas.selectNewNode(added)
   },
 })
-const addToTree = (name: string, add: (node: TreeNode) => unknown) => grow(name, is.isTree, add)
-const addBeside = (name: string, add: (node: TreeChildNode) => unknown) => grow(name, is.isTreeChild, add)
+/** A branch that was copied by itself has no parent that could get another child. */
+const addBeside = (name: string, add: (node: TreeChildNode) => FlowNode | undefined): Command => ({
+  ...addToTree(name, add, is.isTreeChild),
+  ready: ({ node }) => node!.holder instanceof TreeNode,
+})
 
 /** One of the two commands that turn something of a node on and off. */
 const turn = (

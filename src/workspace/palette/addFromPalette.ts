@@ -50,14 +50,16 @@ function lineStart(canvas: DrawCanvas) {
   return canvas.findNodeById(canvas.lastLine?.data.preNodeId ?? '')
 }
 
-/** Adds a copy of a record where the pointer was last over the drawing. */
+/** Adds a copy of a record where the pointer was last over the drawing, and in view. */
 export function addNodeRecord(canvas: DrawCanvas, record: NodeData) {
   canvas.viewData.selectNodeShow = false
   if (!canvas.data) return
   const node = canvas.factory.createCommonFlowNodeWidthData(canvas, record)
+  const { style } = node.data
   const { x, y } = canvas.viewExtData.cursorPos
-  Object.assign(node.data.style, { x, y })
-  stepAside(canvas, node.data.style)
+  Object.assign(style, { x: x - style.width / 2, y: y - style.height / 2 })
+  canvas.keepInView(style)
+  stepAside(canvas, style)
   canvas.addNode(node)
   canvas.selectNewNode(node)
 }
