@@ -93,10 +93,11 @@ export class Studio {
   async draw(scene) {
     if (this.drawn.has(scene)) return this.drawn.get(scene)
     const page = await this.newPage(1600, 1000)
+    const mistake = new Promise((_, reject) => page.once('pageerror', reject))
     if (typeof scene !== 'string') await page.addInitScript((given) => (window.givenScene = given), scene)
     await page.goto(`${this.drawingUrl}dev.html?scene=${typeof scene === 'string' ? scene : 'given'}#Scene`)
     await page.waitForFunction(() => 'build' in window, undefined, { timeout: 60_000 })
-    const { text } = await page.evaluate(() => window.build())
+    const { text } = await Promise.race([page.evaluate(() => window.build()), mistake])
     await page.close()
     this.drawn.set(scene, text)
     return text
@@ -119,17 +120,22 @@ export class Studio {
     return { x, y, width, height }
   }
 
-  /** A film of a part of the page, while `act` moves the pointer and types. Answers a GIF. */
-  async film(part, act) {
+  /** A film of a part of the page, while `act` moves the pointer and types. Answers a GIF; `pace` makes it quicker. */
+  async film(part, act, pace = 1) {
     this.clip = await this.box(part)
+    await this.showPointer()
     this.frames = []
-    await this.page.evaluate((markup) => document.body.insertAdjacentHTML('beforeend', markup), pointerMarkup)
     const { x, y, width, height } = this.clip
     await this.place(x + width * 0.6, y + height * 0.7)
     await this.hold(500)
     await act(this)
-    await this.hold(1500)
-    return this.develop()
+    await this.hold(1500 * pace)
+    return this.develop(pace)
+  }
+
+  /** From here on the pointer is in the picture. */
+  async showPointer() {
+    await this.page.evaluate((markup) => document.body.insertAdjacentHTML('beforeend', markup), pointerMarkup)
   }
 
   /** Keeps what is seen now for so long. */
@@ -147,15 +153,33 @@ export class Studio {
   async place(x, y, down) {
     this.at = [x, y]
     await this.page.mouse.move(x, y)
-    if (!this.frames) return
     await this.page.evaluate(
       ([x, y, down]) => {
         const pointer = document.getElementById('film-pointer')
+        if (!pointer) return
         pointer.style.transform = `translate(${x}px, ${y}px)`
         if (down !== undefined) pointer.firstElementChild.style.opacity = down ? 0.3 : 0
       },
       [x, y, down],
     )
+  }
+
+  /** The node with a text. */
+  node(text) {
+    return this.page.locator('.component', { hasText: text }).first()
+  }
+
+  /** The middle of one of its sides, where lines start. */
+  async side(text, side) {
+    const { x, y, width, height } = await this.node(text).boundingBox()
+    const places = { left: [0, 0.5], right: [1, 0.5], top: [0.5, 0], bottom: [0.5, 1] }
+    const [across, down] = places[side]
+    return [x + 1 + (width - 2) * across, y + 1 + (height - 2) * down]
+  }
+
+  /** A component of the palette, or of the one that floats over the drawing. */
+  offered(name, where = 'aside') {
+    return this.page.locator(`${where} [aria-label="${name}"]`).first()
   }
 
   /** The middle of an element, or a point as it is. */
@@ -209,8 +233,10 @@ export class Studio {
     await this.hold(500)
   }
 
-  /** Types a text letter by letter. */
+  /** Types a text letter by letter, into the selected node when no text is being edited. */
   async type(text) {
+    const editing = () => document.activeElement.matches('input, textarea, [contenteditable]')
+    if (!(await this.page.evaluate(editing))) await this.page.keyboard.press('F2')
     for (const letter of text) {
       await this.page.keyboard.insertText(letter)
       if (this.frames) await this.take(110)
@@ -218,14 +244,34 @@ export class Studio {
     await this.hold(400)
   }
 
+  /** Goes through an open menu: its submenus by name, then a command. */
+  async menu(...names) {
+    for (const name of names) {
+      const entry = this.page.locator('.menu-item', { hasText: new RegExp(`^\\s*${name}`) }).last()
+      await entry.waitFor()
+      await this.click(entry)
+    }
+  }
+
   async key(key) {
     await this.page.keyboard.press(key)
     await this.hold(500)
   }
 
+  /** Turns the wheel by steps of a hundred, downwards unless `by` is negative. */
+  async wheel(by, { key, steps = 6 } = {}) {
+    if (key) await this.page.keyboard.down(key)
+    for (let i = 0; i < steps; i++) {
+      await this.page.mouse.wheel(0, by)
+      await this.hold(120)
+    }
+    if (key) await this.page.keyboard.up(key)
+    await this.hold(600)
+  }
+
   /** Turns the frames into a GIF, in the page, which can read pictures. */
-  async develop() {
-    const { frames } = this
+  async develop(pace) {
+    const frames = this.frames.map(([picture, ms]) => [picture, ms / pace])
     this.frames = undefined
     const page = await this.browser.newPage()
     await page.evaluate(async (code) => {
@@ -239,7 +285,7 @@ export class Studio {
 
 /** Runs in the page. What has not changed since the frame before is transparent, which packs well. */
 async function encodeGif(frames) {
-  const { GIFEncoder, quantize, applyPalette } = window.gifenc
+  const { GIFEncoder, quantize } = window.gifenc
   const pictures = []
   for (const [text, delay] of frames) {
     const blob = await (await fetch(`data:image/png;base64,${text}`)).blob()
@@ -249,22 +295,37 @@ async function encodeGif(frames) {
     context.drawImage(bitmap, 0, 0)
     pictures.push({ width, height, delay, data: context.getImageData(0, 0, width, height).data })
   }
-  // One palette for all: of frames spread over the film.
+  // One palette for all, from frames spread over the film: its most frequent colours as they are, the others rounded.
   const { width, height } = pictures[0]
   const chosen = [0, 0.25, 0.5, 0.75, 1].map((share) => pictures[Math.round(share * (pictures.length - 1))])
   const sample = new Uint8ClampedArray(chosen.length * width * height * 4)
   chosen.forEach(({ data }, i) => sample.set(data, i * data.length))
-  const palette = quantize(sample, 127)
+  const counts = new Map()
+  for (const colour of new Uint32Array(sample.buffer)) counts.set(colour, (counts.get(colour) ?? 0) + 1)
+  const parts = (colour) => [colour & 255, (colour >> 8) & 255, (colour >> 16) & 255]
+  const frequent = [...counts].sort(([, a], [, b]) => b - a).slice(0, 64)
+  const palette = [...frequent.map(([colour]) => parts(colour)), ...quantize(sample, 63)]
+
+  const places = new Map()
+  function nearest(colour) {
+    const [r, g, b] = parts(colour)
+    const distances = palette.map((one) => (one[0] - r) ** 2 + (one[1] - g) ** 2 + (one[2] - b) ** 2)
+    return distances.indexOf(Math.min(...distances))
+  }
+  function placeOf(colour) {
+    if (!places.has(colour)) places.set(colour, nearest(colour))
+    return places.get(colour)
+  }
+  const shown = pictures.map(({ data, delay }) => ({
+    delay,
+    index: Uint8Array.from(new Uint32Array(data.buffer), placeOf),
+  }))
   const clear = palette.length
   palette.push([0, 0, 0])
 
   const gif = GIFEncoder()
   let before
   let waiting = 0
-  const shown = pictures.map((picture) => ({
-    ...picture,
-    index: applyPalette(picture.data, palette.slice(0, -1)),
-  }))
   shown.forEach(({ index, delay }, i) => {
     const next = shown[i + 1]
     waiting += delay
