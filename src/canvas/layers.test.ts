@@ -28,6 +28,28 @@ it.each([
   expect(nodes.map(({ data }) => data.style.zIndex)).toEqual(after)
 })
 
+it.each(['topLayer', 'upLayer', 'downLayer', 'bottomLayer'] as const)(
+  '%s leaves what a container holds above it, and goes as far as that allows',
+  (command) => {
+    const canvas = openCanvas()
+    const types = [NodeType.RECTANGLE_CONTAINER, NodeType.HORIZONTAL_SWIM_POOL]
+    for (const [index, type] of types.entries()) {
+      const y = index * 600
+      const beside = addBox(canvas, [0, y + 100, 100, 50])
+      const container = addBox(canvas, [50, y, 500, 500], type)
+      const inner = addBox(canvas, [90, y + 100, 50, 50])
+      expect(inner.getRootContainer()).toBe(container)
+      const layers = () => [beside, container, inner].map(({ data }) => data.style.zIndex!)
+      for (const node of [inner, beside]) {
+        canvas[command](node.id)
+        const [besides, containers, inners] = layers()
+        expect(inners, layers().join()).toBeGreaterThan(containers)
+        if (command === 'topLayer' && node === beside) expect(besides).toBeGreaterThan(inners)
+      }
+    }
+  },
+)
+
 it('takes along what a container holds, and raises lines', () => {
   const canvas = openCanvas()
   const outer = addBox(canvas, [0, 0, 500, 500], NodeType.RECTANGLE_CONTAINER)

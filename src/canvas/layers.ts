@@ -1,6 +1,6 @@
 import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode, type NodeLayer } from '@/nodes'
-import { IndexedLinkedList, type ListNode } from '@/base/linkedList'
+import { IndexedLinkedList } from '@/base/linkedList'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById, getNodeRelativeLines } from './lookup'
 
@@ -37,18 +37,29 @@ export function setNodezIndex(canvas: DrawCanvas, nodeId: string, zIndex: number
   }
 }
 
-/** The node and every node that overlaps it, from the lowest to the highest. */
+/** The node and every overlapping node that it may change places with, from the lowest to the highest. */
 export function calculateRelativeNodesLayers(
   canvas: DrawCanvas,
   nodeId: string,
 ): IndexedLinkedList | undefined {
   const node = findNodeById(canvas, nodeId)
   if (!node) return undefined
-  const entries = [node, ...canvas.data!.nodes.filter((other) => competes(node, other))].map(({ id }) => ({
-    id,
-    ...getNodezIndex(canvas, id),
-  }))
+  const others = canvas.data!.nodes.filter((other) => competes(node, other) && mayTrade(node, other))
+  const entries = [node, ...others].map(({ id }) => ({ id, ...getNodezIndex(canvas, id) }))
   return IndexedLinkedList.generateNumberList(entries, 'id', 'zIndex', 'autoZIndex')
+}
+
+const layerOf = (node: FlowNode) => node.data.style.zIndex ?? 0
+
+/** The layer of the highest container around a node. */
+function groundOf(node: FlowNode): number {
+  return node.holder ? Math.max(layerOf(node.holder), groundOf(node.holder)) : 0
+}
+
+/** Whether both nodes would still be seen: neither may come to lie under its own container. */
+function mayTrade(node: FlowNode, other: FlowNode) {
+  const [low, high] = layerOf(node) < layerOf(other) ? [node, other] : [other, node]
+  return layerOf(low) === layerOf(high) || layerOf(low) > groundOf(high)
 }
 
 function competes(node: FlowNode, other: FlowNode) {
@@ -68,39 +79,45 @@ function hasCornerIn(inner: FlowNode, outer: FlowNode) {
 
 /** Exchanges places with the highest overlapping node. */
 export function topLayer(canvas: DrawCanvas, nodeId: string): void {
-  swapLayers(canvas, nodeId, 'up', (list) => list.last)
+  swapLayers(canvas, nodeId, 'up', true)
 }
 
 export function upLayer(canvas: DrawCanvas, nodeId: string): void {
-  swapLayers(canvas, nodeId, 'up', (_, own) => own.next)
+  swapLayers(canvas, nodeId, 'up')
 }
 
 export function downLayer(canvas: DrawCanvas, nodeId: string): void {
-  swapLayers(canvas, nodeId, 'down', (_, own) => own.pre)
+  swapLayers(canvas, nodeId, 'down')
 }
 
 /** Exchanges places with the lowest overlapping node. */
 export function bottomLayer(canvas: DrawCanvas, nodeId: string): void {
-  swapLayers(canvas, nodeId, 'down', (list) => list.head)
+  swapLayers(canvas, nodeId, 'down', true)
 }
 
-function swapLayers(
-  canvas: DrawCanvas,
-  nodeId: string,
-  direction: 'up' | 'down',
-  pick: (list: IndexedLinkedList, own: ListNode<number>) => ListNode<number> | undefined,
-) {
+type Direction = 'up' | 'down'
+
+function swapLayers(canvas: DrawCanvas, nodeId: string, direction: Direction, toTheEnd = false) {
+  if (!swapOnce(canvas, nodeId, direction, toTheEnd)) return
+  // What a container holds comes along with it, and may be in the way then.
+  while (toTheEnd && swapOnce(canvas, nodeId, direction, toTheEnd));
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+}
+
+function swapOnce(canvas: DrawCanvas, nodeId: string, direction: Direction, toTheEnd: boolean): boolean {
   const list = calculateRelativeNodesLayers(canvas, nodeId)
   const own = list?.get(nodeId)
-  const target = own && pick(list!, own)
-  if (!target || target === own) return
+  const up = direction === 'up'
+  const target = toTheEnd ? (up ? list?.last : list?.head) : up ? own?.next : own?.pre
+  if (!own || !target || target === own) return false
   let [ownLayer, targetLayer] = [own.data, target.data]
   if (ownLayer === targetLayer) {
-    targetLayer += direction === 'up' ? 1 : -1
-    // Layer 0 counts as none.
-    if (targetLayer <= 0) [targetLayer, ownLayer] = [1, 2]
+    targetLayer += up ? 1 : -1
+    // Not to the ground it stands on; that of all is layer 0.
+    if (!up && targetLayer <= groundOf(findNodeById(canvas, nodeId)!))
+      [targetLayer, ownLayer] = [ownLayer, ownLayer + 1]
   }
   setNodezIndex(canvas, nodeId, targetLayer, true)
   setNodezIndex(canvas, target.id, ownLayer, true)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  return true
 }

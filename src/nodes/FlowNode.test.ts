@@ -124,6 +124,12 @@ it('starts lines in the band along its border, turned with it', () => {
   ])
   node.rotate(90)
   expect([starts(200, 24), starts(200, 30), starts(104, 120)]).toEqual([true, false, true])
+
+  // The text under an icon is there to take it by.
+  node.cancelRotate()
+  expect(starts(200, 150)).toBe(true)
+  node.data.type = NodeType.SERVER
+  expect([starts(200, 139), starts(200, 150)]).toEqual([true, false])
 })
 
 it('lets its canvas hear an event first', () => {

@@ -6,6 +6,7 @@ import {
   EventGroup,
   FunctionType,
   functionTypeOf,
+  hasTextBelow,
   NodeEvent,
   NodeMode,
   NodeStatus,
@@ -217,6 +218,8 @@ export class FlowNode {
       { ...style, transform: { rotate: angle ? -angle : 0 } },
       canvas.canvasPoint(event),
     )
+    // An icon can be taken by the text under it.
+    if (y > style.y + style.height && hasTextBelow(data.type)) return false
     const percent = EditorSettings.defaultSettings.borderDistancePercent
     const inBand = (distance: number, extent: number) =>
       distance <= 0 || (distance < percent / 2 && distance < (extent * percent) / 100)

@@ -48,6 +48,11 @@ const places: Record<string, () => Partial<Place>> = {
     const list = addBox(canvas, [500, 100, 200, 200], NodeType.VERTICAL_LIST_CONTAINER) as FlowContainerNode
     return { node: list.getNodes()[0] }
   },
+  'row of a list without title': () => {
+    const { node } = places.row()
+    node!.holder!.showOrHideHeader()
+    return { node }
+  },
   group: () => {
     canvas.selectNodes(boxes)
     canvas.selectedToGroup()
@@ -99,6 +104,7 @@ const changes: Record<keyof typeof places, CommandId[]> = {
   container: ['roundCorners', 'hideHeader'],
   tree: ['addChildFirst', 'addChildLast', 'removeChildren'],
   branch: ['addSiblingBefore', 'addSiblingAfter'],
+  'row of a list without title': ['showHeader'],
   line: ['deleteLine'],
   group: ['ungroup', 'cutGroup', 'deleteGroup'],
 }

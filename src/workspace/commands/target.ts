@@ -67,6 +67,16 @@ const header = (name: string, on: boolean) =>
     on,
     ({ node }) => (node as FlowContainerNode).showOrHideHeader(),
   )
+/** Without its title a list, table or pool has no menu of its own: its rows, cells and lanes show it again. */
+const ofWhole = (command: Command): Command => {
+  const whole = (place: Place) =>
+    place.node?.data.isCompositeItem ? { ...place, node: place.node.holder } : place
+  return {
+    ...command,
+    suits: (place) => command.suits!(whole(place)),
+    run: (place) => command.run!(whole(place)),
+  }
+}
 
 const latex = (name: string, on: boolean): Command => ({
   ...turn(
@@ -179,7 +189,7 @@ export const nodeCommands = table({
   squareCorners: corners('取消圆角', false),
   latexOn: latex('启用LaTeX', true),
   latexOff: latex('禁用LaTeX', false),
-  showHeader: header('显示标题', true),
+  showHeader: ofWhole(header('显示标题', true)),
   hideHeader: header('隐藏标题', false),
 
   previewNodeCode: {
