@@ -79,7 +79,7 @@ test.each([
     .getByRole('button', { name: t('下载') })
     .click()
   const picture = await downloaded
-  expect(picture.suggestedFilename()).toBe('Order.png')
+  expect(picture.suggestedFilename()).toBe('Order.jpeg')
   expect((await readFile(await picture.path())).length).toBeGreaterThan(5000)
 
   const exported = page.waitForEvent('download')
