@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { LineTargetType } from '@/lines'
 import { LineEventType, NodeEvent, NodeType } from '@/model'
-import { CompositeListNode, FlowContainerNode } from '@/nodes'
+import { type ClassNode, CompositeListNode, FlowContainerNode } from '@/nodes'
 import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
 
@@ -146,6 +146,17 @@ describe('replaceNode', () => {
     canvas.findNodeById(id)!.updateStyle({ fill: '#123456' })
     canvas.replaceNode(id, to)
     expect(canvas.data!.nodes[0].data.style.fill).toBe('#123456')
+  })
+
+  it('makes a class an interface with the same rows, as high as they were', () => {
+    const canvas = openCanvas()
+    const box = addBox(canvas, [0, 0, 290, 200], NodeType.CLASS_NODE) as ClassNode
+    for (let i = 0; i < 20; i++) box.addField({ name: `f${i}` })
+    const rows = () => canvas.data!.nodes.slice(1).map(({ id, data }) => [id, data.style.height])
+    const before = rows()
+    canvas.replaceNode(box.id, NodeType.INTERFACE_NODE_ONLY_METHOD)
+    expect(rows()).toEqual(before)
+    expect((canvas.data!.nodes[0] as ClassNode).classData.type).toBe('INTERFACE')
   })
 
   it('can turn a plain node into a pool and back, with its text as title', () => {

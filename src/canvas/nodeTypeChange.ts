@@ -1,4 +1,5 @@
 import { clonePlain, ContainerNodeData, type NodeData, nodeTypeMetadata, NodeTypeRegistry } from '@/model'
+import { kindOf } from '@/nodes'
 
 const text = (value: unknown) => JSON.stringify(value)
 
@@ -42,6 +43,8 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
     const type = record.otherParams?.otherParams?.type
     record.otherParams = JSON.parse(JSON.stringify(data.otherParams))
     if (type !== undefined) record.otherParams!.otherParams.type = type
+    // However many rows a class or table has, they stay legible.
+    if (kindOf(data.type).form) record.style.height = data.style.height
   }
   return record
 }
