@@ -16,7 +16,7 @@ const node = (id: string, type: number, x: number, y: number, more = {}) => ({
 const drawing = {
   id,
   data: {
-    viewData: { name: 'style', width: 1050, height: 1500 },
+    viewData: { name: 'style', width: 1050, height: 1500, lineOptions: { lineWidth: 4 } },
     canvasData: {
       nodes: [
         node('plain', 1, 100, 100),
@@ -66,6 +66,10 @@ async function dragIn(place: string, from: [number, number], to: [number, number
   await page.mouse.move(x + to[0], y + to[1], { steps: 30 })
   await page.mouse.up()
 }
+
+test('the format row shows what new lines of an opened drawing look like', async () => {
+  await page.locator('[data-tip="线宽"]').getByText('4px').waitFor()
+})
 
 test('a drag in the colour picker is one step, and alpha can be set on a fresh node', async () => {
   await component('plain').click()
