@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { DiagramType } from '../src/model/diagramType'
 import { NodeType } from '../src/model/nodeType'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 async function downloadArchive(page: Page, button: string) {
   const download = page.waitForEvent('download')
@@ -72,7 +72,7 @@ test('typed code runs, and lines typed behind its output run on', async () => {
   const output = page.locator('#outputTextArea')
   const run = page.getByRole('button', { name: '运行代码' })
   await run.click()
-  await page.getByText('TSC工具正在加载中，请稍后再试!').waitFor()
+  await told(page, 'TSC工具正在加载中，请稍后再试!')
   expect(await output.inputValue()).toBe('')
 
   await page.waitForFunction(() => 'ts' in window)

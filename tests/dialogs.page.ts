@@ -1,7 +1,7 @@
 // The gallery and the dialogs of the workspace, with drawings from the store.
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 const stored = (...names: string[]) => {
   const index = names.map((id, i) => [id, { id, title: id, crtTime: i + 1, lastTime: i + 1 }])
@@ -60,7 +60,7 @@ test('settings are refused, saved, and hold for new drawings', async () => {
   await choose(page, '设置', '当前设置')
   await width.fill('')
   await button(page, '保存设置').click()
-  await page.getByText('不能小于画布默认宽度最小值!').waitFor()
+  await told(page, '不能小于画布默认宽度最小值!')
   await width.fill('1200')
   await dialog.getByRole('textbox').first().fill('renamed')
   await button(page, '保存设置').click()

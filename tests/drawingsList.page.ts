@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 const cover = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7'
 const drawing = (id: string, view: object = {}) => ({
@@ -62,7 +62,7 @@ test('drawings are found by title, kind and folder; only covers that lie in the 
 
   await page.getByRole('group', { name: '文件夹' }).getByRole('button', { name: '全部' }).click()
   await choose(page, card(page, 'lost').getByRole('button', { name: '更多' }), '克隆')
-  await page.getByText('Drawing lost数据已丢失').waitFor()
+  await told(page, 'Drawing lost数据已丢失')
 })
 
 test('a folder that is renamed, moved into and deleted changes nothing else, whatever other windows stored', async () => {
@@ -126,10 +126,7 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
   const kept = await page.evaluate(() => [localStorage.USER_SESSION, Object.keys(localStorage).length])
   for (const content of ['{ broken', { id: 'x', data: {} }, [drawing('a')], [7]]) {
     await importFile(page, '导入', content)
-    await page
-      .getByText(/导入失败/)
-      .last()
-      .waitFor()
+    await told(page, '导入失败')
   }
   expect(await page.evaluate(() => [localStorage.USER_SESSION, Object.keys(localStorage).length])).toEqual(
     kept,

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 interface Place {
   x: number
@@ -110,13 +110,13 @@ describe.each([
 it('refuses what the page forbids', async () => {
   const page = await openLines()
   await drag(page, { x: 430, y: 330 }, { x: 450, y: 420 })
-  await page.getByText('sourceId:ccc,targetId:ddd的连接被用户主动禁用了!').waitFor()
+  await told(page, 'sourceId:ccc,targetId:ddd的连接被用户主动禁用了!')
   const at = await places(page)
   const onLine = at({ x: 250, y: 170 })
   await page.mouse.click(onLine.x, onLine.y)
   await page.locator('.line-anchor-element').nth(1).waitFor()
   await drag(page, { x: 250, y: 200 }, { x: 60, y: 200 })
-  await page.getByText('elementId:bbb的连接断开操作被用户主动禁用了!').waitFor()
+  await told(page, 'elementId:bbb的连接断开操作被用户主动禁用了!')
   expect((await drawn(page)).map(({ end }) => end[0])).toContain(250)
   expect(await drawn(page)).toHaveLength(3)
 })

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { DrawingDocument } from '../src/canvas/documentTypes'
 import { NodeType } from '../src/model/nodeType'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 const { PROCESS, CONDITION, RECTANGLE_PICTURE, SEQUENCE_OBJECT_LIFE_LINE } = NodeType
 
@@ -119,13 +119,13 @@ test('a component is kept only when there is room for it', async () => {
     }
   })
   await keep()
-  await page.getByText('本地存储空间不足').waitFor()
+  await told(page, '本地存储空间不足')
   expect(await page.getByText('添加成功!').count()).toBe(0)
   await page.getByText('拖到这里').waitFor()
 
   await page.evaluate(() => sessionStorage.setItem('room', 'yes'))
   await keep()
-  await page.getByText('添加成功!').waitFor()
+  await told(page, '添加成功!')
   await page.reload()
   await page.locator('.components .node-cell').waitFor()
   await page

@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 const formRow = (page: Page, label: string) =>
   page.locator('.el-form-item', { has: page.getByText(label, { exact: true }) }).locator('input, textarea')
@@ -16,7 +16,7 @@ test('a guest sends feedback and signs up; a manager answers; the answer is read
   await formRow(guest, '标题').fill(title)
   await formRow(guest, '描述').fill('拖动节点时，连线会跳一下。')
   await guest.getByRole('button', { name: '提交' }).click()
-  await guest.getByText('反馈成功，感谢您宝贵的建议!').waitFor()
+  await told(guest, '反馈成功，感谢您宝贵的建议!')
 
   await guest.getByRole('button', { name: '注册' }).click()
   const dialog = guest.getByRole('dialog', { name: '用户注册' })

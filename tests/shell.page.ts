@@ -3,7 +3,7 @@ import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { ApiEndpoints } from '../src/shell/api'
 import { CryptoUtil } from '../src/shell/crypto'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 const signKey = '0123456789abcdef'
 const user = { userId: 'u1', sessionId: 's1', nickname: 'Lin', unReadMsgCount: 3 }
@@ -48,7 +48,7 @@ test('starts for a guest in both languages, and changes between them', async () 
 test('a guest is kept out of what needs an account, and asked to sign in', async () => {
   const page = await openPage('/user/drawing.vhtml', { prepare: service() })
   await isAt(page, '/')
-  await shows(page, '请先登录后再执行此操作!')
+  await told(page, '请先登录后再执行此操作!')
   await shows(page, '用户登录')
 })
 
@@ -102,7 +102,7 @@ test('an expired session signs out and asks to sign in again', async () => {
   const page = await openPage('/user/home.vhtml', { stored: signedIn, prepare: service({ logout }) })
   await page.getByRole('banner').getByRole('button', { name: 'Lin' }).click()
   await page.getByRole('menuitem', { name: '退出登录' }).click()
-  await shows(page, '登录过期，请重新登录!')
+  await told(page, '登录过期，请重新登录!')
   await isAt(page, '/')
   await shows(page, '用户登录')
   expect(await page.evaluate(() => localStorage.getItem('USER_SESSION'))).toBeNull()
@@ -134,11 +134,11 @@ test('every kind of failed call says what is wrong', async () => {
   for (const [text, failure] of failures) {
     answer = failure
     await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
-    await shows(page, text)
+    await told(page, text)
   }
   await page.context().setOffline(true)
   await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
-  await shows(page, '网络异常，请检查网络连接!')
+  await told(page, '网络异常，请检查网络连接!')
 })
 
 test('without the web service the page starts and says so', async () => {
@@ -149,7 +149,7 @@ test('without the web service the page starts and says so', async () => {
   await page.locator('input[name=email]').fill('lin@zorva.cn')
   await page.locator('input[name=password]').fill('abcd123!')
   await page.keyboard.press('Enter')
-  await shows(page, '服务没有运行或尚未设置，暂时无法执行此操作!')
+  await told(page, '服务没有运行或尚未设置，暂时无法执行此操作!')
 })
 
 test('a drawing file opened by the desktop program goes to the workspace, never unasked over a stored one', async () => {

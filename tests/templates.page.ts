@@ -1,7 +1,7 @@
 // From the home screen to a drawing that started from a template.
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 // The service remembers what a try has counted: the next one takes the next template.
 const templates = ['校门出入管理流程图', '三层架构与领域驱动设计']
@@ -53,7 +53,7 @@ test('guests may look at everything; what needs an account asks for it', async (
   const page = await openPage('/templates.html?type=100&keyword=%25E6%25A0%25A1%25E9%2597%25A8')
   await card(page).hover()
   await card(page).getByRole('button', { name: '立即使用' }).click()
-  await page.getByText('请先登录后再执行此操作!').waitFor()
+  await told(page, '请先登录后再执行此操作!')
   await page.getByRole('dialog').waitFor()
   await page.goto(new URL('/templatePreview/nothing.vhtml', page.url()).href)
   await page.getByRole('button', { name: '模板' }).click()

@@ -17,6 +17,21 @@ interface Options extends BrowserContextOptions {
   prepare?: (page: Page) => Promise<unknown>
 }
 
+declare global {
+  interface Window {
+    told: string[]
+  }
+}
+
+/** Waits for a message. Messages go by themselves, before a busy machine has looked: what they say is kept. */
+export async function told(page: Page, text: string) {
+  const take = (text: string) => {
+    const place = window.told.findIndex((message) => message.includes(text))
+    return place < 0 ? window.told : window.told.splice(place, 1)
+  }
+  await expect.poll(() => page.evaluate(take, text)).toEqual([expect.stringContaining(text)])
+}
+
 /** Opens an address of the page under test in a browser session of its own. Console errors fail the test. */
 export async function openPage(
   path: string,
@@ -39,6 +54,17 @@ export async function openPage(
     },
     Object.entries({ locale: lang, ...stored }),
   )
+  await session.addInitScript(() => {
+    const seen = new WeakSet<Element>()
+    window.told = []
+    new MutationObserver(() => {
+      for (const message of document.querySelectorAll('.el-message')) {
+        if (seen.has(message) || !message.textContent) continue
+        seen.add(message)
+        window.told.push(message.textContent)
+      }
+    }).observe(document, { childList: true, subtree: true })
+  })
   const page = await session.newPage()
   page.setDefaultTimeout(60_000)
   const errors: string[] = []
