@@ -76,6 +76,8 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   writeFileSync(second, drawing('DrawCanvas_2', '第二张'))
   expect((await start([second])).program).toBeUndefined()
   await page.locator('.flow-container').getByText('第二张').waitFor()
+  await start([join(folder, 'gone.zorva')])
+  await page.getByText('无法读取文件').waitFor()
 
   // A page without the run's token gets no bridge.
   const stranger = await browser!.newPage()

@@ -19,7 +19,7 @@ export function pdfOf(jpeg: Blob, { width, height }: { width: number; height: nu
     ],
     [`<</Length ${drawing.length}>>stream\n${drawing}\nendstream`],
     [
-      `<</Type/XObject/Subtype/Image/Width ${width}/Height ${height}/ColorSpace/DeviceRGB/BitsPerComponent 8`,
+      `<</Type/XObject/Subtype/Image/Width ${width}/Height ${height}/ColorSpace/DeviceRGB/BitsPerComponent 8/Interpolate true`,
       `/Filter/DCTDecode/Length ${jpeg.size}>>stream\n`,
       jpeg,
       '\nendstream',
