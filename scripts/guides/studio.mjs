@@ -85,6 +85,7 @@ export class Studio {
   async newPage(width, height) {
     this.context ??= await this.browser.newContext({ locale: 'zh-CN' })
     const page = await this.context.newPage()
+    page.setDefaultTimeout(90_000)
     await page.setViewportSize({ width, height })
     return page
   }

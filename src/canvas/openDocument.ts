@@ -61,6 +61,8 @@ export async function openDocument(
     return false
   }
   viewData.imported = true
+  // What had to be loaded may have come after the minimap was first drawn.
+  canvas.updatePreviewImg()
   loaded?.(canvas)
   if (emit) {
     canvas.stateManager.reset()
