@@ -11,10 +11,17 @@ import { findChromium } from './chromium.mjs'
 import { root } from './setup.mjs'
 
 const folder = join(root, 'src/templates')
-const others = ['scene.ts', 'looks.ts', 'parts.ts']
+const others = ['scene.ts', 'looks.ts', 'parts.ts', 'sequence.ts']
 const examples = {
-  layersAndDomains: ['arcAll.png', 'umlAll.png', 'ai.jpeg', 'styleAll1.png', 'other.png'],
-  schoolGate: ['processAll.png', 'styleAll2.png', 'modelClass.png', 'modelER.png'],
+  cloudOnAws: 'arcAll.png',
+  domainCalls: 'umlAll.png',
+  purchase: 'processAll.png',
+  assistant: 'ai.jpeg',
+  launch: 'styleAll1.png',
+  officeNetwork: 'styleAll2.png',
+  readingApp: 'other.png',
+  payments: 'modelClass.png',
+  shopTables: 'modelER.png',
 }
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -55,7 +62,7 @@ const url = (process.env.ZORVA_URL ?? server.resolvedUrls.local[0]).replace(/\/$
 const browser = await chromium.launch({ executablePath: findChromium() })
 try {
   for (const name of names) {
-    const page = await browser.newPage({ viewport: { width: 1600, height: 1000 }, locale: 'zh-CN' })
+    const page = await browser.newPage({ viewport: { width: 1600, height: 1600 }, locale: 'zh-CN' })
     page.on('pageerror', (error) => console.error(`${name}: ${error.message}`))
     page.on('console', (message) => {
       if (['error', 'warning'].includes(message.type())) console.error(`${name}: ${message.text()}`)
@@ -65,9 +72,9 @@ try {
     const { text, template } = await page.evaluate(() => window.build())
     const paper = page.locator('.paper')
     if (values.pictures) await paper.screenshot({ path: join(values.pictures, `${name}.png`) })
-    for (const file of examples[name] ?? []) {
+    if (examples[name]) {
       await page.evaluate(() => window.show(1200, 720))
-      await paper.screenshot({ path: join(root, 'public/ad/images/demos/homeImg', file) })
+      await paper.screenshot({ path: join(root, 'public/ad/images/demos/homeImg', examples[name]) })
     }
     await page.evaluate(() => window.show(480, 300))
     const cover = await paper.screenshot({ type: 'jpeg', quality: 72 })

@@ -1,6 +1,17 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { LineTargetType } from '@/lines'
-import { ArrowStyle, DiagramType, LineEventType, LineStyle, NodeEvent, SplitStrategyType } from '@/model'
+import {
+  ArrowStyle,
+  DiagramType,
+  LineEventType,
+  LineStyle,
+  NodeEvent,
+  NodeType,
+  ShapeType,
+  SplitStrategyType,
+} from '@/model'
+import { vendorIcons } from '@/model/vendorIcons'
+import { drawnOutline } from '@/nodes'
 import { EventBus } from '@/base/bus'
 import type { DrawCanvas } from './DrawCanvas'
 import { layerDefaults } from './lineDefaults'
@@ -50,6 +61,11 @@ describe('connecting', () => {
     expect(twice(canvas)).toBeNull()
     expect(canvas.data!.connectors).toHaveLength(1)
   })
+})
+
+it('lines reach a circle, and end at the box of a picture that calls itself round', () => {
+  const task = vendorIcons.find(({ member }) => member === 'USER_TASK')!.type
+  expect([NodeType.ROUND, task].map((type) => !!drawnOutline(type, ShapeType.ROUND))).toEqual([true, false])
 })
 
 it.each(['ctrlKey', 'metaKey'])('a click with %s adds the line to the selection', (key) => {

@@ -45,8 +45,9 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const record = findNodeById(canvas, nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
-    const { x, y, width, height, transform, shape } = toRaw(toRaw(record).style)
-    return { x, y, width, height, rotate: transform?.rotate, outline: drawnOutline(shape) }
+    const { type, style } = toRaw(record)
+    const { x, y, width, height, transform, shape } = toRaw(style)
+    return { x, y, width, height, rotate: transform?.rotate, outline: drawnOutline(type, shape) }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
   canvas.lineLineInstance = new LineCanvas(canvas.pageId(), {

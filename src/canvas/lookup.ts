@@ -66,13 +66,14 @@ export function colorAt({ data }: DrawCanvas, point: Point): string {
   let color = 'white'
   let layer = -Infinity
   for (const { data: record } of data?.nodes ?? []) {
-    const { x, y, width, height, transform, shape, fill, zIndex = 0 } = toRaw(toRaw(record).style)
+    const { type, style } = toRaw(record)
+    const { x, y, width, height, transform, shape, fill, zIndex = 0 } = toRaw(style)
     if (!fill || fill === 'transparent' || zIndex < layer) continue
     const centre = { x: x + width / 2, y: y + height / 2 }
     const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
     const own = { x: at.x - x, y: at.y - y }
     if (own.x < 0 || own.y < 0 || own.x > width || own.y > height) continue
-    const outline = drawnOutline(shape)
+    const outline = drawnOutline(type, shape)
     if (!outline || isInOutline(outline, { width, height }, own)) [color, layer] = [fill, zIndex]
   }
   return color

@@ -13,7 +13,7 @@ import type { Scene, SceneBranch, SceneLine, SceneNode } from '@/templates/scene
 export const canvasFor = ({ kind, canvasKind = kind }: Scene): DrawCanvas =>
   FlowFactory.factory.createHistoryCanvas(undefined, DiagramType[canvasKind])
 
-/** Answers what puts texts in their place once they are measured. */
+/** Answers what is left to do when all is shown: texts are written and then, as large as they are, centred. */
 export function drawScene(canvas: DrawCanvas, scene: Scene) {
   const { title, size, look, lineLook, sketch, nodes, lines = [] } = scene
   canvas.updateTitle(title)
@@ -23,15 +23,19 @@ export function drawScene(canvas: DrawCanvas, scene: Scene) {
   const drawn = new Map(Object.entries(nodes).map(([name, node]) => [name, drawNode(canvas, node)]))
   for (const line of lines) drawLine(canvas, drawn, line)
   if (sketch) canvas.updateSketch(sketch)
-  const centred = Object.keys(nodes)
-    .filter((name) => nodes[name].mid)
-    .map((name) => drawn.get(name)!.data.style)
-  const sizes = centred.map(({ width, height }) => ({ width, height }))
-  return () =>
-    centred.forEach((style, i) => {
-      style.x -= (style.width - sizes[i].width) / 2
-      style.y -= (style.height - sizes[i].height) / 2
-    })
+  const texts = Object.keys(nodes)
+    .map((name) => ({ ...nodes[name], data: drawn.get(name)!.data }))
+    .filter(({ data }) => data.enableAutoResize)
+  const sizes = texts.map(({ data: { style } }) => ({ ...style }))
+  return [
+    () => texts.forEach(({ data, text }) => (data.content = text ?? '')),
+    () =>
+      texts.forEach(({ data: { style }, mid }, i) => {
+        if (!mid) return
+        style.x -= (style.width - sizes[i].width) / 2
+        style.y -= (style.height - sizes[i].height) / 2
+      }),
+  ]
 }
 
 const typeOf = (name: string): NodeType => {
@@ -43,14 +47,28 @@ const typeOf = (name: string): NodeType => {
 
 function drawNode(
   canvas: DrawCanvas,
-  { type, at: [x, y] = [0, 0], mid, size, text, look, header, items, rows, record, branches }: SceneNode,
+  {
+    type,
+    at: [x, y] = [0, 0],
+    mid,
+    size,
+    text,
+    look,
+    header,
+    items,
+    rows,
+    record,
+    branches,
+    levels,
+  }: SceneNode,
 ) {
   const node = canvas.factory.createCommonFlowNode(canvas, typeOf(type))
   const { data } = node
   Object.assign(data.style, { x, y }, size && { width: size[0], height: size[1] })
   if (mid) Object.assign(data.style, { x: mid[0] - data.style.width / 2, y: mid[1] - data.style.height / 2 })
   mergeOptions(look, data.style, true)
-  if (text !== undefined) data.content = text
+  if (data.enableAutoResize) data.content = ''
+  else if (text !== undefined) data.content = text
   mergeOptions(header, (data as ContainerNodeData).headerData)
   if (items && node instanceof CompositeNode) {
     const [first] = items
@@ -65,20 +83,20 @@ function drawNode(
   canvas.addNode(node, false)
   if (rows && node instanceof CompositeNode)
     node.getCompositeItemNodes().forEach(({ data }, i) => Object.assign(data.otherParams!, rows.flat()[i]))
-  if (items && node instanceof CompositeNode) nameItems(node, items.flat())
+  if (items && node instanceof CompositeNode) nameItems(node, items.flat(), header)
   // Lines between its items have their look from it.
   if (look && node instanceof CompositeNode) node.updateStyle(look)
   if (branches && node instanceof TreeNode) {
-    addBranches(node, branches)
+    addBranches(node, branches, levels)
     node.layOutTree()
   }
   return node
 }
 
-/** Lanes have their title in a header, other items in themselves. */
-function nameItems(node: CompositeNode, texts: readonly string[]) {
+/** Lanes have their title in a header, which looks as that of the pool; other items have it in themselves. */
+function nameItems(node: CompositeNode, texts: readonly string[], header?: SceneNode['header']) {
   node.getCompositeItemNodes().forEach(({ data }, i) => {
-    if (data.headerData) data.headerData.title = texts[i]
+    if (data.headerData) mergeOptions({ ...header, title: texts[i] }, data.headerData)
     else data.content = texts[i]
   })
 }
@@ -89,14 +107,15 @@ function rowsToMake(rows: NonNullable<SceneNode['rows']>) {
   return { fieldCount, methodCount: others, indexCount: others }
 }
 
-function addBranches(parent: TreeNode, branches: readonly SceneBranch[]) {
+function addBranches(parent: TreeNode, branches: readonly SceneBranch[], levels: SceneNode['levels'] = []) {
   for (const branch of branches) {
     const grown: [string, readonly SceneBranch[]][] =
       typeof branch === 'string' ? [[branch, []]] : Object.entries(branch)
     for (const [text, inner] of grown) {
       const child = parent.addChildNodeLast() as TreeNode
       child.data.content = text
-      addBranches(child, inner)
+      if (levels[0]) child.updateStyle(levels[0])
+      addBranches(child, inner, levels.slice(1))
     }
   }
 }

@@ -1,6 +1,6 @@
 // The outline of every node shape: how it is drawn into a w × h box, and where its text goes.
 import { percentInset, ShapePaths as P, type PathDataBuilder } from '@/geometry'
-import { ShapeType as S } from '@/model'
+import { FunctionType, functionTypeOf, ShapeType as S } from '@/model'
 
 /** x, y, width, height */
 export type TextArea = [number, number, number, number]
@@ -319,6 +319,15 @@ const outlines: Partial<Record<S, Outline>> = {
 /** Shapes without an outline of their own, icons among them, have that of a rectangle. */
 export const outlineOf = (shape: S): Outline => outlines[shape] ?? rectangle
 
-/** What draws a shape that does not fill its box. */
-export const drawnOutline = (shape: S): Outline['draw'] | undefined =>
-  outlineOf(shape) === rectangle ? undefined : outlineOf(shape).draw
+/** Their records have a shape, which is not what they show. */
+const pictures = [
+  FunctionType.STATIC_PRESET_GRAPH,
+  FunctionType.STATIC_GRAPH,
+  FunctionType.SEQUENCE_LIFE_LINE,
+]
+
+/** What draws a node that does not fill its box. */
+export function drawnOutline(type: number, shape: S): Outline['draw'] | undefined {
+  const { draw } = outlineOf(shape)
+  return draw === rectangle.draw || pictures.includes(functionTypeOf(type)) ? undefined : draw
+}

@@ -42,6 +42,8 @@ export interface SceneNode {
   record?: object
   /** What grows from the root of a tree, which arranges itself: ['a', { b: ['c', 'd'] }]. */
   branches?: readonly SceneBranch[]
+  /** How its children look, and theirs. */
+  levels?: readonly Partial<NodeStyle>[]
 }
 
 export type SceneBranch = string | { readonly [text: string]: readonly SceneBranch[] }

@@ -1,0 +1,103 @@
+import { angled, blue, green, ink, stroke } from './looks'
+import type { Scene, SceneNode } from './scene'
+
+type Field = readonly [name: string, type: string]
+type Method = readonly [name: string, returns: string, ...params: Field[]]
+
+const box = (
+  type: 'CLASS_NODE' | 'INTERFACE_NODE',
+  at: readonly [number, number],
+  name: string,
+  desc: string,
+  fields: readonly Field[],
+  methods: readonly Method[],
+): SceneNode => ({
+  type,
+  at,
+  size: [305, 40 + (fields.length + methods.length) * 30],
+  look: { fill: '#ffffff', border: { color: stroke } },
+  header: { title: name, fill: type === 'CLASS_NODE' ? blue.fill : green.fill },
+  record: { desc },
+  rows: [
+    fields.map(([name, type]) => ({ name, type, accessLevel: 'PRIVATE' })),
+    methods.map(([name, returns, ...params]) => ({
+      name,
+      accessLevel: 'PUBLIC',
+      inParams: params.map(([name, type]) => ({ name, type })),
+      outParam: { type: returns },
+    })),
+  ],
+})
+
+export default {
+  title: '支付模块类图',
+  desc: '一个接口、三种支付方式，可以直接生成代码',
+  kind: 'CLASS_DIAGRAM',
+  size: [1060, 640],
+  look: { color: ink },
+  lineLook: angled,
+  nodes: {
+    order: box(
+      'CLASS_NODE',
+      [725, 50],
+      'Order',
+      '一笔订单',
+      [
+        ['id', 'number'],
+        ['amount', 'number'],
+        ['paid', 'boolean'],
+      ],
+      [['pay', 'boolean', ['by', 'PayMethod']]],
+    ),
+    method: box(
+      'INTERFACE_NODE',
+      [378, 50],
+      'PayMethod',
+      '支付方式',
+      [],
+      [
+        ['pay', 'boolean', ['order', 'Order']],
+        ['refund', 'boolean', ['order', 'Order']],
+      ],
+    ),
+    card: box(
+      'CLASS_NODE',
+      [30, 380],
+      'CardPay',
+      '银行卡支付',
+      [['cardNo', 'string']],
+      [
+        ['pay', 'boolean', ['order', 'Order']],
+        ['refund', 'boolean', ['order', 'Order']],
+      ],
+    ),
+    balance: box(
+      'CLASS_NODE',
+      [378, 380],
+      'BalancePay',
+      '余额支付',
+      [['balance', 'number']],
+      [
+        ['pay', 'boolean', ['order', 'Order']],
+        ['refund', 'boolean', ['order', 'Order']],
+      ],
+    ),
+    points: box(
+      'CLASS_NODE',
+      [725, 380],
+      'PointsPay',
+      '积分支付',
+      [['points', 'number']],
+      [
+        ['pay', 'boolean', ['order', 'Order']],
+        ['refund', 'boolean', ['order', 'Order']],
+      ],
+    ),
+  },
+  lines: [
+    ['order.left', 'method.right', '依赖', 'DEPENDENCY'],
+    ['card.top', 'method.bottom', '实现', 'IMPLEMENTS'],
+    ['balance.top', 'method.bottom', '实现', 'IMPLEMENTS'],
+    ['points.top', 'method.bottom', '实现', 'IMPLEMENTS'],
+  ],
+} satisfies Scene
