@@ -43,14 +43,14 @@ describe('a flowchart', () => {
     expect(nodes.map(({ data }) => data.style.y)).toEqual([20, 100, 180])
   })
 
-  it('brings a branch level with the node it leaves', () => {
+  it.each([300, 500])('brings a branch at %i level with the node it leaves', (x) => {
     const canvas = openCanvas()
     const nodes = column(canvas)
-    const branch = addBox(canvas, [300, 195, 80, 40])
+    const branch = addBox(canvas, [x, 195, 80, 40])
     connect(canvas, ...nodes)
     connect(canvas, nodes[2], branch)
     canvas.beautyDraw()
-    expect(placeOf(branch)).toEqual([300, 200])
+    expect(placeOf(branch)).toEqual([x, 200])
   })
 })
 

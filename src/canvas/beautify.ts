@@ -1,4 +1,4 @@
-import { FunctionType, groupNodeTypes, NodeEvent, type NodeStyle, NodeTypeGroup } from '@/model'
+import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
@@ -86,12 +86,12 @@ function cluster(
   nodes: FlowNode[],
   { at, size, along, length }: Axis,
   line: BoxLine,
-  accepts: (cluster: Cluster, style: NodeStyle) => boolean,
+  accepts: (cluster: Cluster, node: FlowNode) => boolean,
 ): Cluster[] {
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
     const { style } = node.data
-    let found = clusters.find((known) => isPeer(known.nodes[0], node) && accepts(known, style))
+    let found = clusters.find((known) => isPeer(known.nodes[0], node) && accepts(known, node))
     if (!found) {
       const place = style[at] + style[size] * partOf[line]
       clusters.push((found = { place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
@@ -127,27 +127,40 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  * other is only lined up.
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
-  const columns = flowClusters(nodes, column, 40)
-  const rows = flowClusters(nodes, row, 20)
+  const columns = flowClusters(canvas, nodes, column, 40)
+  const rows = flowClusters(canvas, nodes, row, 20)
   const longest = ([largest]: Cluster[]) => largest?.nodes.length ?? 0
   if (longest(rows) > longest(columns)) {
-    arrangeFlow(canvas, row, rows, column, flowClusters(nodes, column, 20, 200))
+    arrangeFlow(canvas, row, rows, column, flowClusters(canvas, nodes, column, 20, 200))
   } else {
-    arrangeFlow(canvas, column, columns, row, flowClusters(nodes, row, 12, 120))
+    arrangeFlow(canvas, column, columns, row, flowClusters(canvas, nodes, row, 12, 120))
   }
 }
 
-function flowClusters(nodes: FlowNode[], axis: Axis, tolerance: number, maxGap?: number): Cluster[] {
+/** Nodes more than `maxGap` apart only belong together when a line joins them. */
+function flowClusters(
+  canvas: DrawCanvas,
+  nodes: FlowNode[],
+  axis: Axis,
+  tolerance: number,
+  maxGap = Infinity,
+): Cluster[] {
   const { at, size, along, length, ratio } = axis
-  return cluster(nodes, axis, 'middle', (cluster, style) => {
+  const joined = new Set(
+    canvas.data!.connectors.flatMap(({ data: { preNodeId: from, nextNodeId: to } }) => [
+      `${from} ${to}`,
+      `${to} ${from}`,
+    ]),
+  )
+  return cluster(nodes, axis, 'middle', (cluster, node) => {
+    const { style } = node.data
     if (!isAlike(cluster.size, style[size], ratio)) return false
-    if (maxGap !== undefined) {
-      const gap = Math.max(style[along] - cluster.to, cluster.from - style[along] - style[length])
-      if (gap <= 0 || gap > maxGap) return false
-    }
-    return Object.values(partOf).some(
+    const isLevel = Object.values(partOf).some(
       (part) => Math.abs(style[at] + style[size] * part - cluster.place) < tolerance,
     )
+    if (!isLevel || maxGap === Infinity) return isLevel
+    const gap = Math.max(style[along] - cluster.to, cluster.from - style[along] - style[length])
+    return gap > 0 && (gap <= maxGap || cluster.nodes.some(({ id }) => joined.has(`${id} ${node.id}`)))
   })
 }
 
@@ -209,7 +222,7 @@ export function beautyMainLineNodes(
 
 function nearClusters(nodes: FlowNode[], axis: Axis, line: BoxLine, tolerance: number): Cluster[] {
   const { at, size, along, length, ratio, reach } = axis
-  return cluster(nodes, axis, line, (cluster, style) => {
+  return cluster(nodes, axis, line, (cluster, { data: { style } }) => {
     const place = style[at] + style[size] * partOf[line]
     return (
       Math.abs(place - cluster.place) < tolerance &&

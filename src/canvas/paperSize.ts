@@ -86,8 +86,8 @@ export function removeBlankArea(canvas: DrawCanvas): void {
     return
   }
   const { minX, minY, maxX, maxY } = computeCanvasSize(canvas)
-  const offsetX = spaceDistance - minX
-  const offsetY = spaceDistance - minY
+  const offsetX = stepTo(spaceDistance, minX)
+  const offsetY = stepTo(spaceDistance, minY)
   shiftContent(canvas, offsetX, offsetY)
   setSize(canvas, maxX + offsetX + spaceDistance, maxY + offsetY + spaceDistance)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
@@ -100,8 +100,8 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   const { minX, minY, maxX, maxY } = computeCanvasSize(canvas)
   let { width, height } = canvas.viewData
   if (width >= Math.trunc(maxX) && height >= Math.trunc(maxY) && minX >= 0 && minY >= 0) return
-  const offsetX = minX < 0 ? spaceDistance - minX : 0
-  const offsetY = minY < 0 ? spaceDistance - minY : 0
+  const offsetX = minX < 0 ? stepTo(spaceDistance, minX) : 0
+  const offsetY = minY < 0 ? stepTo(spaceDistance, minY) : 0
   width = (width < maxX ? maxX + spaceDistance : width) + offsetX
   height = (height < maxY ? maxY + spaceDistance : height) + offsetY
   shiftContent(canvas, offsetX, offsetY)
@@ -112,6 +112,9 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   // One undo takes back the change and the growth that it caused.
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
 }
+
+/** Whole: at a fraction of a pixel nodes are blurred. */
+const stepTo = (margin: number, edge: number) => Math.ceil(margin - edge)
 
 function shiftContent(canvas: DrawCanvas, offsetX: number, offsetY: number) {
   if (!offsetX && !offsetY) return

@@ -253,10 +253,15 @@ export class FlowContainerNode extends FlowNode {
   override caculateNodePos(): Box {
     const box = super.caculateNodePos()
     if (!this.data?.hasHeader || !this.data.headerData) return box
-    const { x, y } = this.data.style
-    return this.side === 'height'
-      ? { ...box, top: y + this.headerSize() }
-      : { ...box, left: x + this.headerSize() }
+    const { x, y } = this.contentStart()
+    return this.side === 'height' ? { ...box, top: y } : { ...box, left: x }
+  }
+
+  /** The corner of the box that content lies in, beside or under the header. */
+  contentStart(): Point {
+    const { hasHeader, headerData, style } = this.data
+    const header = hasHeader && headerData ? this.headerBox() : { width: 0, height: 0 }
+    return { x: style.x + header.width, y: style.y + header.height }
   }
 
   override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {

@@ -448,10 +448,11 @@ export class FlowNode {
     if (!this.data || this.data.hide || !parent?.data) return
     const node = this.data.style
     const box = parent.data.style
+    const start = parent.contentStart()
     const beyond = (overflow: number, margin = 0) => (overflow < 0 ? 0 : overflow + margin)
     const room = {
-      left: beyond(box.x - node.x),
-      top: beyond(box.y - node.y),
+      left: beyond(start.x - node.x),
+      top: beyond(start.y - node.y),
       right: beyond(node.x + node.width - (box.x + box.width), 2),
       bottom: beyond(node.y + node.height - (box.y + box.height), parent.marginBelow),
     }

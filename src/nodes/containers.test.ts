@@ -26,6 +26,20 @@ describe('a container', () => {
     expect(card.data.style.x).toBe(110)
   })
 
+  it.each([NodeType.COLLAPSE_RECTANGLE_CONTAINER, NodeType.HORIZONTAL_RECTANGLE_CONTAINER])(
+    'keeps its title clear of what grows in it (%d)',
+    (type) => {
+      const container = canvas.add<FlowContainerNode>(type, { x: 100, y: 100, width: 300, height: 300 })
+      const card = addCard(200, 200)
+      container.addNode(card)
+      Object.assign(card.data.style, { x: 105, y: 105, width: 115, height: 115 })
+      card.resize({})
+      const { left, top } = container.caculateNodePos()
+      expect(container.headerSize()).toBeGreaterThan(0)
+      expect([105 - left, 105 - top].every((room) => room >= 0)).toBe(true)
+    },
+  )
+
   it('collapses to its header and keeps its size, however often it is told to', () => {
     const container = addContainer(0, 0, 160, 300)
     container.toggleCollapse(true)
