@@ -159,7 +159,8 @@ export class Studio {
         const pointer = document.getElementById('film-pointer')
         if (!pointer) return
         pointer.style.transform = `translate(${x}px, ${y}px)`
-        if (down !== undefined) pointer.firstElementChild.style.opacity = down ? 0.3 : 0
+        if (down !== undefined) pointer.querySelector('i').style.opacity = down ? 0.3 : 0
+        if (down === false) pointer.querySelector('.taken')?.remove()
       },
       [x, y, down],
     )
@@ -192,19 +193,20 @@ export class Studio {
   }
 
   /** Moves the pointer to a point [x, y], a selector or a locator. */
-  async move(target, steps = 8) {
+  async move(target, steps = 6) {
     const [x, y] = await this.pointOf(target)
     const [x0, y0] = this.at
     for (let i = 1; i <= steps; i++) {
       const share = (1 - Math.cos((Math.PI * i) / steps)) / 2
       await this.place(x0 + (x - x0) * share, y0 + (y - y0) * share)
-      if (this.frames) await this.take(50)
+      if (this.frames) await this.take(60)
     }
   }
 
   async press(button = 'left') {
     await this.place(...this.at, true)
     await this.page.mouse.down({ button })
+    if (this.frames) await this.page.evaluate(takeAlong, this.at)
     if (this.frames) await this.take(120)
   }
 
@@ -225,7 +227,7 @@ export class Studio {
   doubleClick = (target) => this.click(target, { count: 2 })
   rightClick = (target) => this.click(target, { button: 'right' })
 
-  async drag(from, to, steps = 14) {
+  async drag(from, to, steps = 10) {
     if (from) await this.move(from)
     await this.press()
     await this.move(to, steps)
@@ -252,6 +254,12 @@ export class Studio {
       await entry.waitFor()
       await this.click(entry)
     }
+  }
+
+  /** Chooses an entry of one of the toolbar's lists by its place. */
+  async choose(list, place) {
+    await this.click(this.page.getByRole('combobox', { name: list, exact: true }))
+    await this.click(this.page.locator('.choices:visible .el-select-dropdown__item').nth(place))
   }
 
   async key(key) {
@@ -282,6 +290,17 @@ export class Studio {
     await page.close()
     return Buffer.from(text, 'base64')
   }
+}
+
+/** Runs in the page. The browser shows what is dragged beside the pointer, but not in pictures. */
+function takeAlong([x, y]) {
+  const source = document.elementFromPoint(x, y)?.closest('[draggable=true]')
+  if (!source) return
+  const box = source.getBoundingClientRect()
+  const copy = source.cloneNode(true)
+  copy.classList.add('taken')
+  copy.style.cssText += `position: absolute; left: ${box.x - x}px; top: ${box.y - y}px; opacity: 0.6`
+  document.getElementById('film-pointer').prepend(copy)
 }
 
 /** Runs in the page. What has not changed since the frame before is transparent, which packs well. */

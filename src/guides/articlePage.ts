@@ -16,7 +16,9 @@ export async function articlePage(name: string) {
   ])
   const article = articles.find((one) => one.name === name)!
   const html = fillSettings(text)
-  return defineComponent(() => () => h(page, { article, html }))
+  // This one text takes the whole width of the page.
+  const wide = name === 'UseComponent' && language === 'en'
+  return defineComponent(() => () => h(page, { article, html, wide }))
 }
 
 /**
