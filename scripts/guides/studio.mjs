@@ -63,18 +63,21 @@ export class Studio {
     return this.page
   }
 
-  /** Opens a page of the program, signed in. `prepare` runs on its origin first. */
-  async goTo(path, { width = 1280, height = 800 } = {}, prepare) {
+  /** Opens a page of the program, signed in unless as a guest. `prepare` runs on its origin first. */
+  async goTo(path, { width = 1280, height = 800, guest } = {}, prepare) {
     this.frames = undefined
     await this.page?.close()
     this.page = await this.newPage(width, height)
     this.page.on('pageerror', (error) => console.error(`  ${error.message}`))
     await this.page.goto(`${this.url}/icon-licences.txt`)
-    await this.page.evaluate((session) => {
-      localStorage.clear()
-      localStorage.setItem('locale', 'zh-CN')
-      localStorage.setItem('USER_SESSION', session)
-    }, this.session)
+    await this.page.evaluate(
+      (session) => {
+        localStorage.clear()
+        localStorage.setItem('locale', 'zh-CN')
+        if (session) localStorage.setItem('USER_SESSION', session)
+      },
+      guest ? undefined : this.session,
+    )
     await prepare?.(this.page)
     await this.page.goto(this.url + path)
     await this.page.locator('#nprogress').waitFor({ state: 'hidden' })

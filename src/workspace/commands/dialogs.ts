@@ -7,7 +7,6 @@ export type DialogName =
   | 'openRecent'
   | 'manageDrawings'
   | 'saveImage'
-  | 'saveImageFromBar'
   | 'nodeSize'
   | 'codePreview'
   | 'sqlPreview'
