@@ -70,7 +70,7 @@ export default {
 
   async 'guides/ChangeLineStyle/AutoRememberStyle.gif'(studio) {
     await open(studio, { ...order, lines: order.lines.slice(0, 4) }, narrow)
-    return studio.film([0, 56, 740, 520], async () => {
+    return studio.film([0, 56, 724, 520], async () => {
       await studio.click([310, 373])
       await choose(studio, '[aria-label="线条风格"]', 2)
       await studio.drag(await studio.side('通知采购', 'top'), await studio.side('校验库存', 'right'))
