@@ -185,6 +185,12 @@ export class DrawCanvas {
     })
   }
 
+  /** The mode that the user has chosen: turning a node only interrupts it. */
+  get chosenMode(): CanvasMode {
+    const { mode } = this.viewData
+    return mode === CanvasMode.ROTATE_NODE ? (this.lastMode ?? CanvasMode.SMART) : mode
+  }
+
   updateTitle(name: string, emit = true) {
     this.name = name
     this.viewData.name = name

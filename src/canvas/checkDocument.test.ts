@@ -91,6 +91,21 @@ it('reads what it wrote, and documents of the older form', async () => {
   expect(canvas.viewData).toMatchObject({ viewWidth: 100, scale: 1, mode: 0, width: 1050 })
 })
 
+it('shows a drawing that names places and a zoom that nobody can get to', async () => {
+  const document = sample()
+  const { canvasData, viewData, otherData } = document.data
+  Object.assign(canvasData!.nodes[0].data.style, { x: 1e300, height: -1e200 })
+  canvasData!.nodes[1].data.style.y = -1e300
+  otherData!.lines[0].xEnd = 1e300
+  viewData!.scale = 99
+  const canvas = openCanvas()
+  await canvas.recoverDataFromJsonObj(document)
+  const { width, height, scale } = canvas.viewData
+  expect([width, height, scale]).toEqual([1050, 1500, 1])
+  const { minX, minY } = canvas.computeCanvasSize()
+  expect([minX, minY]).toEqual([0, 0])
+})
+
 it('shows numbers that stand where texts belong', async () => {
   const document = sample()
   const { nodes } = document.data.canvasData!

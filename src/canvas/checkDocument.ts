@@ -1,3 +1,4 @@
+import { isPlace } from '@/geometry'
 import type { StoredLine } from '@/lines'
 import {
   clonePlain,
@@ -20,6 +21,7 @@ import type {
 } from './documentTypes'
 import { defaultLineOptions } from './lineDefaults'
 import { hasSafeIds, rekeyDrawing } from './rekeyDrawing'
+import { LARGEST_ZOOM, SMALLEST_ZOOM } from './viewport'
 
 /** A document whose every field can be relied on. */
 export interface CheckedDrawing {
@@ -49,7 +51,8 @@ const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
   height: isNumber,
   viewWidth: isNumber,
   viewHeight: isNumber,
-  scale: (value) => isNumber(value) && (value as number) >= 0.01 && (value as number) <= 100,
+  scale: (value) =>
+    isNumber(value) && (value as number) >= SMALLEST_ZOOM && (value as number) <= LARGEST_ZOOM,
   smallPreviewImgUrl: (value) => isText(value) && /^data:image\//.test(value as string),
   lineOptions: isRecord,
   nodeStyle: isRecord,
@@ -118,7 +121,7 @@ export function checkNode({ id, data }: StoredNode) {
   const { style } = data
   const template = NodeTypeRegistry.get(data.type)?.style
   for (const key of ['x', 'y', 'width', 'height'] as const) {
-    if (!isNumber(style[key])) style[key] = template?.[key] ?? 100
+    if (!isPlace(style[key])) style[key] = template?.[key] ?? 100
   }
 }
 

@@ -39,16 +39,14 @@ export function viewTexts(canvas: DrawCanvas): { view: string; settings: string 
 }
 
 /** The keys are written in this order. */
-function storedView({ viewData, viewExtData, smallPreviewImgUrl, lastMode }: DrawCanvas): StoredViewData {
-  const { id, name, diagramType, pkgName, mode, style, width, height, viewWidth, viewHeight, scale } =
-    viewData
+function storedView({ viewData, viewExtData, smallPreviewImgUrl, chosenMode }: DrawCanvas): StoredViewData {
+  const { id, name, diagramType, pkgName, style, width, height, viewWidth, viewHeight, scale } = viewData
   return {
     id,
     name,
     diagramType,
     pkgName,
-    // The rotation mode only lasts while the pointer is near a corner.
-    mode: mode === CanvasMode.ROTATE_NODE ? (lastMode ?? CanvasMode.SMART) : mode,
+    mode: chosenMode,
     style,
     width,
     height,

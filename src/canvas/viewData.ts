@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
 import { CanvasMode, type DiagramType, type LineOptions, type NodeData, type NodeType } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { canvasViewDefaults, EditorSettings } from '@/base/settings'
@@ -25,6 +25,9 @@ export interface NodeEntry {
 /** Reactive, under its plain type: the nodes a record may name stay raw. */
 const record = <T extends object>(value: T) => reactive(value) as T
 
+/** The page is shown in full screen, with all its drawings. */
+const pageIsFull = ref(false)
+
 interface NewCanvas {
   id: string
   name: string
@@ -47,7 +50,12 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     /** Some text of the drawing is being edited in place. */
     enableEdit: false,
     showPreview: EditorSettings.defaultSettings.showPreview,
-    fullScreen: false,
+    get fullScreen() {
+      return pageIsFull.value
+    },
+    set fullScreen(isFull: boolean) {
+      pageIsFull.value = isFull
+    },
     showFullPreview: false,
     /** The visible part of the canvas, on the minimap. */
     previewViewArea: { x: 0, y: 0, width: 0, height: 0 },

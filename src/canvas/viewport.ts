@@ -5,8 +5,9 @@ import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { MINIMAP_WIDTH } from './viewData'
-const LARGEST_ZOOM = 6
-const SMALLEST_ZOOM = 0.01
+
+export const LARGEST_ZOOM = 6
+export const SMALLEST_ZOOM = 0.01
 
 /** Notes whether the surface is larger than its view, so that dragging it scrolls. */
 export function updateDragCanvas(canvas: DrawCanvas): void {

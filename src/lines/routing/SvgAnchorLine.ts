@@ -8,6 +8,7 @@ import {
   type Point,
   type RelativeDirection,
   relativeDirectionPos,
+  isPlace,
 } from '@/geometry'
 import { type LineOptions, LineWeightStyle, SplitStrategyType } from '@/model'
 import { generateUuid } from '@/base/ids'
@@ -245,10 +246,10 @@ export class SvgAnchorLine {
     route.list = stored.list.map(readPart)
     const [first] = route.list
     const { x, y } = stored.offsets ?? { x: first.xStart, y: first.yStart }
-    route.offsets = { x: finite(x), y: finite(y) }
+    route.offsets = { x: placed(x), y: placed(y) }
     route.reach = route.splitReach = {
-      x: finite(line.xEnd - line.xStart),
-      y: finite(line.yEnd - line.yStart),
+      x: placed(line.xEnd - line.xStart),
+      y: placed(line.yEnd - line.yStart),
     }
     return route
   }
@@ -338,17 +339,17 @@ const readPart = (stored: SvgAnchorLinePart): SvgAnchorLinePart => ({
   fixedEnd: !!stored.fixedEnd,
   enableStartAnchor: !!stored.enableStartAnchor,
   enableEndAnchor: !!stored.enableEndAnchor,
-  xEnd: finite(stored.xEnd),
-  xStart: finite(stored.xStart),
-  yEnd: finite(stored.yEnd),
-  yStart: finite(stored.yStart),
+  xEnd: placed(stored.xEnd),
+  xStart: placed(stored.xStart),
+  yEnd: placed(stored.yEnd),
+  yStart: placed(stored.yStart),
   controlPos1: readPoint(stored.controlPos1),
   controlPos2: readPoint(stored.controlPos2),
 })
 
-const readPoint = (point?: Point) => point && { x: finite(point.x), y: finite(point.y) }
+const readPoint = (point?: Point) => point && { x: placed(point.x), y: placed(point.y) }
 
-function finite(value: unknown): number {
-  if (typeof value !== 'number' || !Number.isFinite(value)) throw new Error(`not a number: ${value}`)
+function placed(value: unknown): number {
+  if (!isPlace(value)) throw new Error(`not a place: ${value}`)
   return value
 }
