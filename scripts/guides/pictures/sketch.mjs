@@ -33,7 +33,7 @@ export default {
   async [`${folder}cover.png`](studio) {
     await studio.open('weekend')
     await studio.click(studio.page.getByText('关闭导航'))
-    return studio.still([210, 128, 815, 596])
+    return studio.still('.flow-container')
   },
 
   async [`${folder}whole2Sketch.gif`](studio) {
