@@ -1,0 +1,100 @@
+import { order } from '../drawings.mjs'
+
+const paper = [198, 108, 600, 470]
+const window = { width: 1280, height: 760 }
+/** The drawing and the galleries that open from the right end of the toolbar. */
+const withGallery = [250, 56, 1010, 530]
+
+/** A still of the menu that a right click opens. */
+const menuOf = (target, prepare) => async (studio) => {
+  await studio.open(order, window)
+  await prepare?.(studio)
+  await studio.rightClick(Array.isArray(target) ? target : studio.node(target))
+  await studio.move([150, 740])
+  return studio.still([250, 150, 560, 470])
+}
+
+const gallery = (button, card, part) => async (studio) => {
+  await studio.open(order, window)
+  return studio.film(part, async () => {
+    await studio.move(`button[aria-label^="${button}"]`)
+    await studio.rest(800)
+    await studio.hold()
+    await studio.click(`button[aria-label="${card}"]`)
+    await studio.hold(1000)
+    await studio.click(studio.page.locator('button:visible', { hasText: '应用到全部' }))
+  })
+}
+
+const untidy = {
+  ...order,
+  nodes: Object.fromEntries(
+    Object.entries(order.nodes).map(([name, node], i) => [
+      name,
+      { ...node, at: [node.at[0] + [0, 34, -18, 40, 30, -10][i], node.at[1] + [0, 8, -6, 4, -30, 14][i]] },
+    ]),
+  ),
+}
+
+export default {
+  async 'guides/DrawingSkill/Select.gif'(studio) {
+    await studio.open(order, window)
+    return studio.film(paper, async () => {
+      await studio.click(studio.node('校验库存'))
+      await studio.page.keyboard.down('Control')
+      await studio.click(studio.node('通知采购'))
+      await studio.page.keyboard.up('Control')
+      await studio.drag([280, 320], [480, 505])
+      await studio.click([640, 460])
+    })
+  },
+
+  async 'guides/DrawingSkill/Keys.png'(studio) {
+    await studio.open(order, window)
+    await studio.page.locator('.main-menu-name', { hasText: '帮助' }).click()
+    await studio.menu('快捷键')
+    await studio.rest(800)
+    const { x, y, width } = await studio.box('.el-dialog:visible')
+    return studio.still([x, y, width, 370])
+  },
+
+  'guides/DrawingSkill/canvasMenu.png': menuOf([560, 200]),
+  'guides/DrawingSkill/componentMenu.png': menuOf('校验库存'),
+  'guides/DrawingSkill/lineMenu.png': menuOf([500, 278]),
+  'guides/DrawingSkill/groupMenu.png': menuOf('校验库存', async (studio) => {
+    await studio.drag([280, 160], [480, 320])
+    await studio.key('Control+g')
+  }),
+
+  async 'guides/DrawingSkill/moveView.gif'(studio) {
+    await studio.open('sampling', { width: 1000, height: 640 })
+    return studio.film([186, 104, 800, 460], async () => {
+      await studio.drag([890, 170], [890, 270])
+      await studio.click([890, 150])
+    })
+  },
+
+  async 'guides/DrawingSkill/removeBlank.gif'(studio) {
+    await studio.open(order, { width: 1000, height: 640 })
+    await studio.click(studio.page.getByText('关闭导航'))
+    return studio.film([0, 56, 980, 500], async () => {
+      await studio.click('button[aria-label^="裁剪画布多余空白区域"]')
+    })
+  },
+
+  'guides/DrawingSkill/ChangeAllLine.gif': gallery('连线样式预览', '连线 24', withGallery),
+  'guides/DrawingSkill/ChangeAllStyle.gif': gallery(
+    '快速修改整体风格',
+    '快速修改整体风格 7',
+    [250, 56, 1010, 700],
+  ),
+
+  async 'guides/DrawingSkill/BeautyDrawing.gif'(studio) {
+    await studio.open(untidy, window)
+    return studio.film(withGallery, async () => {
+      await studio.click('button[aria-label^="一键美化绘图"]')
+      await studio.rest(800)
+      await studio.hold()
+    })
+  },
+}
