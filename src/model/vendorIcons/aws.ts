@@ -1,5 +1,5 @@
 import { NodeTypeGroup } from '../nodeTypeGroup'
-import type { IconRun } from './index'
+import type { IconRun } from './iconRun'
 
 export const awsIcons: IconRun[] = [
   {

@@ -3,15 +3,7 @@ import { aliCloudIcons } from './aliCloud'
 import { awsIcons } from './aws'
 import { bpmnIcons } from './bpmn'
 import { ciscoIcons } from './cisco'
-
-/** Icon types with consecutive values, which are stored in drawings and never change. */
-export interface IconRun {
-  category: NodeTypeGroup
-  /** value of the first icon */
-  first: number
-  /** one icon a line: its member name and, where it differs, the name under which it is shown */
-  icons: string
-}
+import type { IconRun } from './iconRun'
 
 export interface VendorIcon {
   type: number
