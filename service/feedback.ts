@@ -2,7 +2,18 @@
 import { Refusal } from './answers'
 import type { Db } from './database'
 import { addMessage, inLanguageOf } from './messages'
-import { choice, flag, flagNumber, optionalText, order, paging, text, timeText, type Params } from './params'
+import {
+  choice,
+  flag,
+  flagNumber,
+  optionalText,
+  order,
+  orderColumn,
+  paging,
+  text,
+  timeText,
+  type Params,
+} from './params'
 import { userById, type User } from './users'
 
 const problemTypes = ['BUG', 'OPT_SUGGESTION', 'FUNC_SUGGESTION', 'OTHER_SUGGESTION'] as const
@@ -186,7 +197,7 @@ export function listFeedback(db: Db, manager: User, params: Params) {
     and (@problemType = '' or entry.problemType = @problemType)
     and (@fromUserId = '' or entry.userId = @fromUserId)
     and (@fromDeviceId = '' or entry.deviceId = @fromDeviceId and entry.userId = '')`
-  const column = columns[String(params.orderBy)]
+  const column = orderColumn(params, columns)
   const by = column ? `entry.${column} ${order(params)}` : 'entry.isTop desc, entry.id desc'
   const { total } = db
     .prepare(`select count(*) as total from feedback as entry where ${where}`)

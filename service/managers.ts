@@ -2,7 +2,17 @@
 import { Refusal } from './answers'
 import type { Db } from './database'
 import { addMessage, inLanguageOf } from './messages'
-import { choice, flag, flagNumber, optionalText, order, paging, timeText, type Params } from './params'
+import {
+  choice,
+  flag,
+  flagNumber,
+  optionalText,
+  order,
+  orderColumn,
+  paging,
+  timeText,
+  type Params,
+} from './params'
 import { emailOf, userById, type User } from './users'
 
 const columns: Record<string, string> = { regTime: 'created', chgTime: 'lastActive' }
@@ -18,7 +28,7 @@ export function listUsers(db: Db, params: Params) {
   const where = `(@type = '' or instr(lower(case @type when 'EMAIL' then email else nickname end), lower(@keyword)))
     and (@isManager is null or isManager = @isManager)
     and (@disableWaterMask is null or disableWaterMask = @disableWaterMask)`
-  const column = columns[String(params.orderBy)]
+  const column = orderColumn(params, columns)
   const by = column ? `${column} ${order(params)}` : 'created desc'
   const { total } = db.prepare(`select count(*) as total from user where ${where}`).get(filter) as {
     total: number

@@ -42,6 +42,11 @@ export function paging({ size, current }: Params) {
   return { limit, offset: (page - 1) * limit }
 }
 
+/** The column that a list is to be ordered by, of those that it offers by name. */
+export function orderColumn({ orderBy }: Params, columns: Record<string, string>) {
+  return Object.hasOwn(columns, String(orderBy)) ? columns[String(orderBy)] : undefined
+}
+
 /** The direction that a list is asked for. */
 export const order = (params: Params) => (flag(params, 'isAsc') === false ? 'desc' : 'asc')
 

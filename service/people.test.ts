@@ -183,9 +183,10 @@ test('input that the page would not send is refused', async () => {
   ]
   for (const [name, params, code] of refusals)
     expect(await call(name, params, local), name).toMatchObject({ code })
-  expect(await call('listMntUserList', { size: -1, current: 'x', orderBy: 'password' }, local)).toMatchObject(
-    { code: 0 },
-  )
+  for (const orderBy of ['password', 'constructor'])
+    expect(await call('listMntUserList', { size: -1, current: 'x', orderBy }, local)).toMatchObject({
+      code: 0,
+    })
 })
 
 test('a call that is sent again, torn or far too large changes nothing', async () => {
