@@ -83,11 +83,7 @@ export default {
   },
 
   'guides/DrawingSkill/ChangeAllLine.gif': gallery('连线样式预览', '连线 24', withGallery),
-  'guides/DrawingSkill/ChangeAllStyle.gif': gallery(
-    '快速修改整体风格',
-    '快速修改整体风格 7',
-    [250, 56, 1010, 700],
-  ),
+  'guides/DrawingSkill/ChangeAllStyle.gif': gallery('快速修改整体风格', '快速修改整体风格 7', withGallery),
 
   async 'guides/DrawingSkill/BeautyDrawing.gif'(studio) {
     await studio.open(untidy, window)
