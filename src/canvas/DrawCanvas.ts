@@ -80,6 +80,8 @@ export class DrawCanvas {
   unread?: unknown
   /** The drawing as text while it waits to be stored, or because the store refused it. */
   unstored?: string
+  /** All that waits is the last thumbnail: the drawing itself is stored. */
+  onlyThumbnailWaits = false
   /** A closed canvas is never stored again. */
   closed = false
 

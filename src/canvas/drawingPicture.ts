@@ -1,7 +1,15 @@
 import { PathDataBuilder } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
-import { type ContainerNodeData, FunctionType, hasTextBelow, type NodeStyle } from '@/model'
 import {
+  type ContainerNodeData,
+  FunctionType,
+  hasTextBelow,
+  type NodeData,
+  type NodeStyle,
+  type ShapeType,
+} from '@/model'
+import {
+  actorSize,
   type BoxArea,
   FlowContainerNode,
   type FlowNode,
@@ -73,7 +81,7 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), style, scale, 'left')
   else if (icon) drawIcon(context, icon, style)
   else if (typePicture) drawWhole(context, typePicture, style)
-  else drawShape(context, outlineText(node), style)
+  else drawShape(context, outlineIn(node), style)
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
@@ -107,10 +115,12 @@ const pictures = new WeakMap<FlowNode, HTMLImageElement>()
 /** The picture that a node carries in its record, once it is loaded; then the minimap is drawn again. */
 function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undefined {
   const address = node.data.style.bgPicture
-  if (!address || !/^data:image\//i.test(address)) return undefined
+  if (!address || !/^(data:image\/|blob:|https?:|\/)/i.test(address)) return undefined
   let image = pictures.get(node)
-  if (image?.src !== address) {
+  if (image?.getAttribute('src') !== address) {
     image = new Image()
+    // What another site doesn't give away would keep the whole picture from being read.
+    image.crossOrigin = 'anonymous'
     image.onload = () => canvas.updatePreviewImg()
     image.src = address
     pictures.set(node, image)
@@ -118,21 +128,42 @@ function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undef
   return image.complete && image.naturalWidth ? image : undefined
 }
 
-function outlineText(node: FlowNode): string {
+/** The outline that the node's view draws: a shape, a box with its corners, or a lifeline below its head. */
+function outlineIn(node: FlowNode): Path2D {
   const { shape, width, height } = node.data.style
-  const path = new PathDataBuilder()
   const type = node.functionType()
-  if (type === FunctionType.GRAPH || type === FunctionType.PROCESS) outlineOf(shape).draw(width, height, path)
-  else {
-    const end = node instanceof LifelineContainerNode ? node.headerSize() : height
-    path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(end).horizontalLineTo(0).closePath()
-    if (end < height) path.moveTo(width / 2, end).verticalLineTo(height)
+  if (type === FunctionType.GRAPH || type === FunctionType.PROCESS) return shapePath(shape, width, height)
+  const outline = new Path2D()
+  if (!(node instanceof LifelineContainerNode)) {
+    outline.roundRect(0, 0, width, height, cornerOf(node.data))
+    return outline
   }
-  return path.build()
+  const head = node.headerSize()
+  const actor = actorSize(node.data)
+  if (actor) {
+    const place = new DOMMatrix().translate((width - actor.width) / 2, 0)
+    outline.addPath(shapePath(shape, actor.width, actor.height), place)
+  } else outline.roundRect(0, 0, width, head, cornerOf(node.data))
+  outline.moveTo(width / 2, head)
+  outline.lineTo(width / 2, height)
+  return outline
 }
 
-function drawShape(context: CanvasRenderingContext2D, path: string, { fill, border, color }: Look) {
-  const outline = new Path2D(path)
+function shapePath(shape: ShapeType, width: number, height: number): Path2D {
+  const path = new PathDataBuilder()
+  outlineOf(shape).draw(width, height, path)
+  return new Path2D(path.build())
+}
+
+function cornerOf(data: NodeData): DOMPointInit {
+  const { style, enableBorderRadius, isCompositeItem } = data as ContainerNodeData
+  const { radiusType, radiusValue = 5 } = style.border ?? {}
+  if (!enableBorderRadius || isCompositeItem) return { x: 0, y: 0 }
+  if (radiusType !== 'PERCENT') return { x: radiusValue, y: radiusValue }
+  return { x: (style.width * radiusValue) / 100, y: (style.height * radiusValue) / 100 }
+}
+
+function drawShape(context: CanvasRenderingContext2D, outline: Path2D, { fill, border, color }: Look) {
   if (fill && fill !== 'transparent') {
     context.fillStyle = fill
     context.fill(outline)
@@ -182,8 +213,24 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
   const { title, fill, color, fontSize } = headerData
   const header = { width, height, fill, color: color ?? style.color, fontSize, border: style.border }
   // The outline of a lifeline has its head already.
-  if (!(node instanceof LifelineContainerNode)) drawShape(context, `M0 0H${width}V${height}H0Z`, header)
+  if (!(node instanceof LifelineContainerNode))
+    drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header)
+  // An actor stands above its name.
+  else if (actorSize(node.data)) context.translate(0, 0.4 * height)
   drawText(context, title, header, scale)
+}
+
+/** A line in pieces that fit: broken between words and Chinese signs. */
+function broken(context: CanvasRenderingContext2D, line: string, width: number): string[] {
+  const fits = (text: string) => context.measureText(text.trimEnd()).width <= width
+  if (fits(line)) return [line]
+  const pieces = ['']
+  for (const word of line.match(/[!-~]+\s*|./gu) ?? []) {
+    const longer = pieces.at(-1)! + word
+    if (longer === word || fits(longer)) pieces[pieces.length - 1] = longer
+    else pieces.push(word)
+  }
+  return pieces
 }
 
 function drawText(
@@ -198,8 +245,10 @@ function drawText(
   context.fillStyle = color
   context.textAlign = align
   context.textBaseline = 'middle'
-  const lines = text.split('\n')
-  const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
   const [start, room] = align === 'left' ? [8, width - 16] : [width / 2, width]
+  const lines = text.split('\n').flatMap((line) => (align === 'left' ? line : broken(context, line, room)))
+  const fitting = Math.max(text.split('\n').length, Math.floor(height / (fontSize * 1.2)))
+  lines.length = Math.min(lines.length, fitting)
+  const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
   lines.forEach((line, i) => context.fillText(line, start, top + i * fontSize * 1.2, room))
 }

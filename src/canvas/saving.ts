@@ -18,7 +18,7 @@ function take(canvas: DrawCanvas, state?: Snapshot): string | undefined {
   // A preview, a closed canvas, and one that is being rebuilt or waits for its drawing are never stored.
   const { imported, mode } = canvas.viewData
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
-  canvas.viewData.saved = false
+  canvas.viewData.saved = canvas.onlyThumbnailWaits = false
   return (canvas.unstored = (state ?? snapshot(canvas)).text)
 }
 
@@ -42,6 +42,7 @@ export function renewThumbnail(canvas: DrawCanvas): void {
     // A picture alone is not worth writing over what another window may be storing at this moment.
     if (!canvas.factory.pickUnopenedCanvas([canvas.id]).length) return
     canvas.unstored = snapshot(canvas).text
+    canvas.onlyThumbnailWaits = true
     if (!mayWait(canvas.unstored)) storeNow(canvas)
   })
 }
@@ -67,7 +68,8 @@ export function storeNow(canvas: DrawCanvas): boolean {
   if (canvas.viewData.refused) return false
   canvas.unstored = undefined
   // What a full store refused is never shown as saved.
-  canvas.later(() => (canvas.viewData.saved = canvas.unstored === undefined), 1000)
+  const isStored = () => canvas.unstored === undefined || canvas.onlyThumbnailWaits
+  canvas.later(() => (canvas.viewData.saved = isStored()), 1000)
   return true
 }
 

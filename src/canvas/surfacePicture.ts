@@ -24,8 +24,11 @@ const MOST_PIXELS = 200_000_000
 const largestScale = ({ width, height }: Box) =>
   Math.min(LARGEST_SIDE / Math.max(width, height), Math.sqrt(MOST_PIXELS / (width * height)))
 
-/** Nodes and lines that are worked on at once: the page can answer its user in between. */
-const PER_STEP = 50
+// The page can answer its user between two steps. Each costs a frame, so they aren't too small.
+const NODES_PER_STEP = 100
+const LAYERS_PER_STEP = 150
+/** Milliseconds */
+const LONGEST_STEP = 50
 
 const tick = () => new Promise((resolve) => setTimeout(resolve))
 
@@ -40,8 +43,8 @@ async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<Surf
     svg.add(part)
   }
   try {
-    for (let i = 0; i < nodes.length; i += PER_STEP) {
-      const step = nodes.slice(i, i + PER_STEP)
+    for (let i = 0; i < nodes.length; i += NODES_PER_STEP) {
+      const step = nodes.slice(i, i + NODES_PER_STEP)
       viewData.pictured = new Set(step)
       for (const view of await viewsOf(canvas, step)) take(view)
       await tick()
@@ -50,9 +53,12 @@ async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<Surf
     canvas.lineLineInstance?.shown.coverLabels()
     // What has an id belongs to the drawing, and not to the hand that works on it.
     const lines = [...surface.children].filter((part) => part.id && !taken.has(part)) as HTMLElement[]
-    for (let i = 0; i < lines.length; i += PER_STEP) {
-      lines.slice(i, i + PER_STEP).forEach(take)
+    let end = performance.now() + LONGEST_STEP
+    for (const line of lines) {
+      take(line)
+      if (performance.now() < end) continue
       await tick()
+      end = performance.now() + LONGEST_STEP
     }
   } finally {
     viewData.pictured = undefined
@@ -139,8 +145,8 @@ export async function rasterOf(canvas: DrawCanvas, options: PictureOptions, scal
   const raster = new OffscreenCanvas(Math.round(area.width * fitting), Math.round(area.height * fitting))
   const context = raster.getContext('2d', { willReadFrequently: true })
   if (!context || !raster.width || !raster.height) throw new Error('The picture is empty')
-  for (let i = 0; i < layers.length; i += PER_STEP)
-    await paint(context, svgDocument(area, layers.slice(i, i + PER_STEP)))
+  for (let i = 0; i < layers.length; i += LAYERS_PER_STEP)
+    await paint(context, svgDocument(area, layers.slice(i, i + LAYERS_PER_STEP)))
   return raster
 }
 

@@ -203,33 +203,22 @@ export class SurfaceSvg {
   /** One text element for each line that the page has broken the text into. */
   private text(node: Text, element: Element, style: CSSStyleDeclaration, parent: SVGElement) {
     const upright = style.writingMode.startsWith('vertical')
-    const lines: TextLine[] = []
-    const range = document.createRange()
-    for (let i = 0; i < node.length; i++) {
-      range.setStart(node, i)
-      range.setEnd(node, i + 1)
-      const box = this.boxOf(range)
-      if (!box.width || !box.height) continue
-      const last = lines.at(-1)
-      const isSameLine = last && Math.abs(upright ? last[0].x - box.x : last[0].y - box.y) < 2
-      const sign = { ...box, text: node.data[i] }
-      if (isSameLine) last.push(sign)
-      else lines.push([sign])
-    }
-    this.context.font = `${style.fontStyle} ${style.fontWeight} ${style.fontSize} ${style.fontFamily}`
-    if (endsWithEllipsis(style))
-      this.shorten(lines, Number(style.webkitLineClamp), this.boxOf(element), upright)
-    const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
     const font = {
       family: unquoted(style.fontFamily.split(',')[0]),
       size: parseFloat(style.fontSize),
       bold: Number(style.fontWeight) >= 600,
       italic: style.fontStyle !== 'normal',
     }
+    const isOutlined = isPageFont(font.family)
+    const lines = this.linesOf(node, upright, isOutlined || style.textOverflow === 'ellipsis')
+    this.context.font = `${style.fontStyle} ${style.fontWeight} ${style.fontSize} ${style.fontFamily}`
+    if (endsWithEllipsis(style))
+      this.shorten(lines, Number(style.webkitLineClamp), this.boxOf(element), upright)
+    const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
     for (const line of lines) {
       const box = boxAround(line)
       this.texts.push(box)
-      if (isPageFont(font.family)) {
+      if (isOutlined) {
         const outline = make('path', { fill: style.color })
         this.outlines.set(outline, { signs: line, ascent, font })
         parent.append(outline)
@@ -250,6 +239,28 @@ export class SurfaceSvg {
       }
       parent.append(make('text', attributes, line.map(({ text }) => text).join('')))
     }
+  }
+
+  private linesOf(node: Text, upright: boolean, isEachSignAsked: boolean): TextLine[] {
+    const range = document.createRange()
+    range.selectNodeContents(node)
+    const isPlain = !/^\s|\s\s|\n|\s$/.test(node.data)
+    if (isPlain && !isEachSignAsked && range.getClientRects().length === 1)
+      return [[{ ...this.boxOf(range), text: node.data }]]
+
+    const lines: TextLine[] = []
+    for (let i = 0; i < node.length; i++) {
+      range.setStart(node, i)
+      range.setEnd(node, i + 1)
+      const box = this.boxOf(range)
+      if (!box.width || !box.height) continue
+      const last = lines.at(-1)
+      const isSameLine = last && Math.abs(upright ? last[0].x - box.x : last[0].y - box.y) < 2
+      const sign = { ...box, text: node.data[i] }
+      if (isSameLine) last.push(sign)
+      else lines.push([sign])
+    }
+    return lines
   }
 
   /** Ends the last line that is shown with an ellipsis where the page does. */

@@ -1,8 +1,18 @@
 import type { Area as Box } from '@/geometry'
-import { FunctionType, NodeEvent } from '@/model'
+import { type ContainerNodeData, FunctionType, NodeEvent, ShapeType } from '@/model'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
 import type { NodeKind } from '../NodeKind'
+
+/** The picture over the name of an actor or object; none for a plain head. */
+export function actorSize({ style, headerData }: ContainerNodeData) {
+  const { shape, border } = style
+  if (shape === ShapeType.RECTANGLE || shape === ShapeType.ROUND_RECTANGLE) return undefined
+  const head = headerData?.height || 60
+  const height = (4 * head) / 5 - (border?.size ?? 0)
+  if (shape === ShapeType.SIMPLE_HEAD_BODY) return { width: head / 2, height }
+  return { width: shape === ShapeType.BOUNDARY_OBJECT ? 80 : height, height }
+}
 
 /** How far below its box a lifeline still takes what is dropped. */
 const reach = 200

@@ -38,6 +38,8 @@ export interface Command {
   ready?: Rule
   /** A command without it is still to come. */
   run?: (place: Place) => unknown
+  /** What the key does, where that is less than the command asks for. */
+  runByKey?: (place: Place) => unknown
 }
 
 /** Checks a table of commands and keeps its keys. */

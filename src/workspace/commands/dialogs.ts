@@ -7,6 +7,7 @@ export type DialogName =
   | 'openRecent'
   | 'manageDrawings'
   | 'saveImage'
+  | 'saveImageFromBar'
   | 'nodeSize'
   | 'codePreview'
   | 'sqlPreview'

@@ -34,6 +34,7 @@ export const fileCommands = table({
     whileEditing: true,
     signedIn: true,
     run: () => openDialog('saveImage'),
+    runByKey: ({ canvas }) => canvas.convertToImgAndDownload('default'),
   },
   importDrawing: {
     name: '导入设计稿',

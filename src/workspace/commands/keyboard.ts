@@ -24,7 +24,10 @@ function read(key: string) {
 
 // All modifiers count, so that an event has at most one command.
 const byKey = new Map<string, Command>(
-  Object.values(commands).flatMap((command) => (command.key ? [[read(command.key), command]] : [])),
+  Object.values<Command>(commands).flatMap((command) => {
+    const { key, runByKey } = command
+    return key ? [[read(key), runByKey ? { ...command, run: runByKey } : command]] : []
+  }),
 )
 
 function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEvent) {
