@@ -107,6 +107,8 @@ function drawWhole(
 ) {
   const scale = Math.min(width / picture.width, height / picture.height)
   const [w, h] = [picture.width * scale, picture.height * scale]
+  // Otherwise thin lines get lost on the way down.
+  context.imageSmoothingQuality = 'medium'
   context.drawImage(picture, (width - w) / 2, (height - h) / 2, w, h)
 }
 

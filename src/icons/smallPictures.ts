@@ -10,6 +10,8 @@ interface SmallPicture {
   painted: Promise<void>
 }
 const pictures = new Map<NodeType, SmallPicture>()
+/** One after the other, so that a drawing with hundreds of icons is seen and answers meanwhile. */
+let lastPainted: Promise<unknown> = Promise.resolve()
 
 /** The vendor icon of a type, for the small pictures of a drawing. `ready` is called when it comes later. */
 export function smallPicture(type: NodeType, ready?: () => void): HTMLCanvasElement | undefined {
@@ -17,7 +19,9 @@ export function smallPicture(type: NodeType, ready?: () => void): HTMLCanvasElem
   if (!markup) return undefined
   let small = pictures.get(type)
   if (!small) {
-    const made: SmallPicture = { painted: paint(markup).then((picture) => void (made.picture = picture)) }
+    const painted = lastPainted.then(async () => void (made.picture = await paint(markup)))
+    const made: SmallPicture = { painted }
+    lastPainted = painted.catch(console.error)
     pictures.set(type, (small = made))
   }
   if (!small.picture && ready) void small.painted.then(ready)
