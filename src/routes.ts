@@ -1,15 +1,10 @@
-import type { RouteMeta, RouteRecordRaw } from 'vue-router'
-import { articlePage, isWritten } from './guides/articlePage'
+import type { RouteRecordRaw } from 'vue-router'
+import { articlePage } from './guides/articlePage'
 import { articles } from './guides/articles'
 import { drawingScreen } from './shell/drawing'
 
 const needLogin = { needLogin: true }
 const needManager = { needLogin: true, needManager: true }
-/** A screen that is still to come: what leads there stands disabled. */
-const toCome = (meta: RouteMeta = {}) => ({
-  component: () => import('./site/ToComePage.vue'),
-  meta: { ...meta, toCome: true },
-})
 
 /** The addresses of the program and their screens, each loaded at its first visit. */
 export const routes: RouteRecordRaw[] = [
@@ -104,7 +99,7 @@ export const routes: RouteRecordRaw[] = [
   ...articles.map(({ name }) => ({
     path: `/guide/${name[0].toLowerCase()}${name.slice(1)}.html`,
     name,
-    ...(isWritten(name) ? { component: () => articlePage(name) } : toCome()),
+    component: () => articlePage(name),
   })),
   {
     path: '/mnt/user/userList.html',

@@ -5,8 +5,6 @@ import { articles } from './articles'
 
 const texts = import.meta.glob<{ default: string }>('./articles/*.md')
 
-export const isWritten = (name: string) => `./articles/${name}.en.md` in texts
-
 /** Loads the page of an article: its text in the reader's language comes with it. */
 export async function articlePage(name: string) {
   const language = LocaleUtil.isChinese() ? 'zh' : 'en'

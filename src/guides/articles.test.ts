@@ -10,9 +10,7 @@ const body = (name: string, language: string) =>
 const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, found]) => found)
 const picturesOf = (text: string) => all(text, /<img src="demo:([^"]+)"/g)
 
-const written = articles.filter(({ name }) => existsSync(join('src/guides/articles', `${name}.en.md`)))
-
-test.each(written)('$name shows the same pictures in both languages, and has each of them', ({ name }) => {
+test.each(articles)('$name shows the same pictures in both languages, and has each of them', ({ name }) => {
   const [chinese, english] = ['zh', 'en'].map((language) => body(name, language))
   expect(picturesOf(english)).toEqual(picturesOf(chinese))
   expect(picturesOf(chinese).filter((picture) => !existsSync(join(demos, picture)))).toEqual([])

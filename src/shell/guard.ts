@@ -14,8 +14,6 @@ declare module 'vue-router' {
     needLogin?: boolean
     /** So is whoever may not administrate. */
     needManager?: boolean
-    /** The screen is not built yet. */
-    toCome?: boolean
   }
 }
 

@@ -12,6 +12,3 @@ export const router = createRouter({ history: history(), routes: [] })
 
 /** Opens a screen of the program in a window of its own; on the desktop in the one there is. */
 export const openScreen = (name: string) => window.open(router.resolve({ name }).href)
-
-/** Whether a screen is there yet. */
-export const hasScreen = (name: string) => !router.resolve({ name }).meta.toCome

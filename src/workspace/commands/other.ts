@@ -1,12 +1,11 @@
 // Settings and help.
-import { hasScreen, openScreen } from '@/shell/router'
+import { openScreen } from '@/shell/router'
 import { type Command, table } from './Command'
 import { openDialog, openHelp, openSettings } from './dialogs'
 
 const screen = (route: string, name: string, icon: string): Command => ({
   name,
   icon,
-  ready: () => hasScreen(route),
   run: () => openScreen(route),
 })
 
