@@ -80,6 +80,8 @@ describe('connecting', () => {
     const layer = newLayer()
     layer.connect('a', 'b')
     const events = record(layer)
+    const targets = () => [...'abc'].map((id) => layer.getElement(id)?.target)
+    const before = targets()
     expect(act(layer)).toBeNull()
     expect(events.at(-1)).toMatchObject({
       type: LineEventType.LINE_CONNECT_FAILED,
@@ -88,6 +90,7 @@ describe('connecting', () => {
     })
     expect(layer.lines).toHaveLength(1)
     expect(layer.getElement('a')!.outConnectorLines).toHaveLength(1)
+    expect(targets()).toEqual(before)
   })
 
   it('loops around the corner of one element', () => {

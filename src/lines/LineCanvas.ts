@@ -250,10 +250,14 @@ export class LineCanvas {
     const unmade = { sourceId, targetId }
     const broken = pairRule(this, sourceId, targetId)
     if (broken) return this.refuseNew(broken, unmade)
+    const takeBack = this.remember(sourceId, targetId)
     const source = this.enableSource(sourceId)
     const target = this.enableTarget(targetId)
     const full = limitRule(source, target)
-    if (full) return this.refuseNew(full, { ...unmade, source, target })
+    if (full) {
+      takeBack()
+      return this.refuseNew(full, { ...unmade, source, target })
+    }
 
     const { line: look } = this.options.connectionOptions ?? {}
     const line = new SvgConnectorLine(this, { ...(options ?? { line: look }), sourceId, targetId })
@@ -265,6 +269,7 @@ export class LineCanvas {
         : LineErrorCode.FORCE_CONNECT_LINE
     if (refused) {
       line.destroy()
+      takeBack()
       return this.refuseNew(refused, { ...unmade, source, target, line })
     }
     this.addConnectLine(line)
@@ -546,6 +551,21 @@ export class LineCanvas {
     for (const line of lines) this.toPaint.add(line)
   }
 
+  /** Answers what makes the elements start and end lines as they do now, or not at all. */
+  private remember(...nodeIds: string[]) {
+    const before = nodeIds.map((id) => [id, usesOf(this.elements.get(id))] as const)
+    return () => {
+      for (const [id, uses] of before) {
+        const element = this.elements.get(id)
+        if (!uses) this.removeElement(id)
+        else if (element) {
+          element.updateOptions(uses)
+          this.page.markNode(element)
+        }
+      }
+    }
+  }
+
   private enable(nodeId: string, use: 'source' | 'target', options?: ElementOptions): ConnectableElement {
     let element = this.elements.get(nodeId)
     if (!element) {
@@ -570,3 +590,5 @@ export class LineCanvas {
     return null
   }
 }
+
+const usesOf = (element?: ConnectableElement) => element && { source: element.source, target: element.target }
