@@ -7,24 +7,31 @@ const SIZE = 160
 
 interface SmallPicture {
   picture?: HTMLCanvasElement
-  painted: Promise<void>
+  /** Painted, or it can't be. */
+  done?: boolean
 }
 const pictures = new Map<NodeType, SmallPicture>()
 /** One after the other, so that a drawing with hundreds of icons is seen and answers meanwhile. */
 let lastPainted: Promise<unknown> = Promise.resolve()
 
-/** The vendor icon of a type, for the small pictures of a drawing. `ready` is called when it comes later. */
+async function allPainted() {
+  for (let last; last !== lastPainted;) await (last = lastPainted)
+}
+
+/** The vendor icon of a type, for the small pictures of a drawing. `ready` is called when it and others came later. */
 export function smallPicture(type: NodeType, ready?: () => void): HTMLCanvasElement | undefined {
   const markup = presetGraphIcons.get(type)
   if (!markup) return undefined
   let small = pictures.get(type)
   if (!small) {
-    const painted = lastPainted.then(async () => void (made.picture = await paint(markup)))
-    const made: SmallPicture = { painted }
-    lastPainted = painted.catch(console.error)
+    const made: SmallPicture = {}
+    lastPainted = lastPainted
+      .then(async () => (made.picture = await paint(markup)))
+      .catch(console.error)
+      .finally(() => (made.done = true))
     pictures.set(type, (small = made))
   }
-  if (!small.picture && ready) void small.painted.then(ready)
+  if (!small.done && ready) void allPainted().then(ready)
   return small.picture
 }
 
