@@ -1,6 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
-import { CompositeNode, FlowContainerNode, type FlowNode, kindOf, MemberNode, TreeNode } from '@/nodes'
+import {
+  CompositeNode,
+  FlowContainerNode,
+  type FlowNode,
+  itemGroupsOf,
+  kindOf,
+  MemberNode,
+  TreeNode,
+} from '@/nodes'
 import { LocalStore } from '@/base/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowFactory } from './FlowFactory'
@@ -139,7 +147,8 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   },
   moveRow(canvas, random) {
     const row = any(canvas, random, MemberNode)
-    if (row) random.pick(kindOf(row.data.type).member!.moves).move(row.currentContainerNode, row.id)
+    const box = row?.currentContainerNode
+    if (row && box) random.pick(itemGroupsOf(box, row)[0].moves!).move(box, row.id)
   },
   drop(canvas, random) {
     const container = any(canvas, random, FlowContainerNode)

@@ -103,3 +103,5 @@ export const mySqlColumnTypes: MySqlColumnType[] = [
   ...plainTypes('float double decimal tinytext text mediumtext longtext binary varbinary blob'),
   ...plainTypes('date datetime timestamp year enum json'),
 ]
+
+export const mySqlColumnType = (name: string) => mySqlColumnTypes.find(({ typeName }) => typeName === name)

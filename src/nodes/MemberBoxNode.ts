@@ -68,8 +68,11 @@ interface Placed {
 }
 const sides = ['x', 'y', 'width', 'height'] as const
 
-/** A class or a table: a header and two groups of rows, one below the other. */
-export abstract class MemberBoxNode<Kept extends object> extends StackedNode<Kept> {
+/** A class or a table: a header and two groups of rows, one below the other. The first are its fields or columns. */
+export abstract class MemberBoxNode<
+  Kept extends object,
+  Field extends MemberNode = MemberNode,
+> extends StackedNode<Kept> {
   protected abstract readonly groups: readonly [MemberGroup<Kept>, MemberGroup<Kept>]
   /** The rows of both groups in order. */
   protected rows: MemberNode[][] = [[], []]
@@ -78,9 +81,13 @@ export abstract class MemberBoxNode<Kept extends object> extends StackedNode<Kep
     return this.rows.flat()
   }
 
-  /** The name of the class or table. */
+  get fieldNodes() {
+    return this.rows[0] as Field[]
+  }
+
+  /** The name of the class or table: its header, where Enter may have begun a new line. */
   get title() {
-    return this.data.headerData?.title
+    return this.data.headerData?.title?.replace(/\s+/g, ' ').trim()
   }
 
   /** How many rows the group of a row has. */
@@ -187,6 +194,25 @@ export abstract class MemberBoxNode<Kept extends object> extends StackedNode<Kep
     this.storeItems()
     this.arrange()
     this.emitChange()
+  }
+
+  addField(field?: Partial<Field['member']>) {
+    return this.addRow(0, field) as Field
+  }
+  removeField(rowId: string) {
+    return this.removeRow(0, rowId)
+  }
+  topField(rowId: string) {
+    this.moveRow(0, rowId, -Infinity)
+  }
+  upField(rowId: string) {
+    this.moveRow(0, rowId, -1)
+  }
+  downField(rowId: string) {
+    this.moveRow(0, rowId, 1)
+  }
+  bottomField(rowId: string) {
+    this.moveRow(0, rowId, Infinity)
   }
 
   /** Gives a model the place of the box, at its full size. */

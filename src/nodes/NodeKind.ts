@@ -45,6 +45,15 @@ export interface ItemGroup<Node> {
   ids: string
   add(node: Node): unknown
   remove(node: Node, itemId: string): unknown
+  moves?: RowMove<Node>[]
+}
+
+/** A button that gives an item another place among its like. */
+export interface RowMove<Node> {
+  label: string
+  icon: string
+  up: boolean
+  move(node: Node, itemId: string): void
 }
 
 export interface FormField {
@@ -88,17 +97,7 @@ export interface RowPart {
   maxWidth?: string
 }
 
-/** A button that gives a row another place among its like. */
-export interface RowMove {
-  label: string
-  icon: string
-  up: boolean
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the box that has such rows
-  move(box: any, rowId: string): void
-}
-
 export interface MemberForm<Node> {
-  moves: RowMove[]
   parts(data: ContainerNodeData): RowPart[]
   /** What is written in the row itself. */
   line(node: Node): FormField[]

@@ -5,6 +5,7 @@ import { toast } from '@/base/toast'
 import '@/libraries'
 import type { FlowNode } from './FlowNode'
 import { type ClassNode, DbTableNode } from './kinds'
+import { databaseColumn } from './kinds/databaseMember'
 import type { MemberBoxNode } from './MemberBoxNode'
 import { TestCanvas } from './testCanvas'
 
@@ -74,7 +75,7 @@ describe('a class', () => {
 
   it('names its rows in the words of a language, but the classes of the drawing by their names', () => {
     const box = addClass()
-    box.data.headerData!.title = 'UserOrder'
+    box.data.headerData!.title = 'UserOrder\n'
     const [id, owner] = box.fieldNodes
     id.update(AccessLevel.PRIVATE, 'orderId', 'bigint', '编号', false)
     id.updateModifiers(false, false, true, true, false, true, false)
@@ -162,6 +163,16 @@ describe('a table', () => {
       name: 'Table',
       fields: [{ name: 'a', type: 'string', accessLevel: 'PRIVATE' }, { type: 'number' }, {}],
     })
+  })
+
+  it('gives up the length of a text with a new type, unless it was chosen', () => {
+    const [row] = add<DbTableNode>(NodeType.DB_TABLE_NODE).fieldNodes
+    const save = (type: string, length: number | string) => {
+      row.update('a', 'A', 'varchar', undefined, '', length)
+      databaseColumn.member!.saveLine(row, { ...row.member, type })
+      return row.member.length
+    }
+    expect([save('datetime', 128), save('char', 128), save('decimal', '10,2')]).toEqual([0, 128, '10,2'])
   })
 
   it('is made from a class, and a class from it, at its place', () => {

@@ -1,6 +1,5 @@
 import {
   AccessLevel,
-  type ClassField,
   type ClassMethod,
   ClassModel,
   ClassModelType,
@@ -23,6 +22,7 @@ import { MemberBoxNode, type MemberGroup } from '../MemberBoxNode'
 import type { NodeCanvas } from '../nodeCanvas'
 import type { FormField, ModelForm, NodeKind } from '../NodeKind'
 import { ClassFieldNode, ClassMethodNode } from './classMember'
+import { moves } from './memberFields'
 
 /** What the drawing keeps of a class, beside its name, which is the title of the box. */
 export interface ClassData {
@@ -70,7 +70,7 @@ const methods: MemberGroup<ClassData, ClassMethodNode> = {
 }
 
 /** A class or an interface: rows of fields, then rows of methods. */
-export class ClassNode extends MemberBoxNode<ClassData> {
+export class ClassNode extends MemberBoxNode<ClassData, ClassFieldNode> {
   protected readonly groups = [fields, methods] as const
 
   constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, classData?: ClassData) {
@@ -92,30 +92,15 @@ export class ClassNode extends MemberBoxNode<ClassData> {
   get classData() {
     return this.kept
   }
-  get fieldNodes() {
-    return this.rows[0] as ClassFieldNode[]
-  }
   get methodNodes() {
     return this.rows[1] as ClassMethodNode[]
   }
 
-  addField(field?: Partial<ClassField>) {
-    return this.addRow(0, field) as ClassFieldNode
-  }
   addMethod(method?: Partial<ClassMethod>) {
     return this.addRow(1, method) as ClassMethodNode
   }
-  removeField(rowId: string) {
-    return this.removeRow(0, rowId)
-  }
   removeMethod(rowId: string) {
     return this.removeRow(1, rowId)
-  }
-  upField(rowId: string) {
-    this.moveRow(0, rowId, -1)
-  }
-  downField(rowId: string) {
-    this.moveRow(0, rowId, 1)
   }
   upMethod(rowId: string) {
     this.moveRow(1, rowId, -1)
@@ -212,6 +197,10 @@ export const classBox: NodeKind<ClassNode> = {
       ids: fields.ids,
       add: (node) => node.addField(),
       remove: (node, id) => node.removeField(id),
+      moves: moves({
+        up: (node, id) => node.upField(id),
+        down: (node, id) => node.downField(id),
+      }),
     },
     {
       label: '方法',
@@ -219,6 +208,10 @@ export const classBox: NodeKind<ClassNode> = {
       ids: methods.ids,
       add: (node) => node.addMethod(),
       remove: (node, id) => node.removeMethod(id),
+      moves: moves({
+        up: (node, id) => node.upMethod(id),
+        down: (node, id) => node.downMethod(id),
+      }),
     },
   ],
   form,

@@ -7,7 +7,7 @@ import {
   ColumnModel,
   IndexModel,
   type MethodParam,
-  mySqlColumnTypes,
+  mySqlColumnType,
   mySqlIndexTypes,
   NameConverter,
   type SqlDialect,
@@ -16,8 +16,7 @@ import {
 import { clonePlain, FunctionType } from '@/model'
 import { MemberNode } from '../MemberBoxNode'
 import type { FormField, NodeKind, RowPart } from '../NodeKind'
-import type { ClassNode } from './classBox'
-import { moves, remark, switches, text } from './memberFields'
+import { remark, switches, text } from './memberFields'
 
 /** Names of classes in a drawing: as types they are no words of any language. */
 type ClassNames = ReadonlySet<string>
@@ -64,7 +63,7 @@ export class ClassFieldNode extends MemberNode<ClassField> {
   getLanguageSqlModel(dialect: SqlDialect): ColumnModel {
     const { name, type, desc, isId = false } = this.member
     const columnType = TypeMappingRegistry.getSqlHandler(dialect, type).convert(type)
-    const length = mySqlColumnTypes.find(({ typeName }) => typeName === columnType)?.defaultLen
+    const length = mySqlColumnType(columnType)?.defaultLen
     return new ColumnModel(this.columnCode(dialect), name, columnType, undefined, desc, length, !isId, isId)
   }
 
@@ -147,10 +146,6 @@ export const classField: NodeKind<ClassFieldNode> = {
   make: (canvas, id) => new ClassFieldNode(canvas, id),
   seeThrough: true,
   member: {
-    moves: moves<ClassNode>({
-      up: (box, id) => box.upField(id),
-      down: (box, id) => box.downField(id),
-    }),
     parts({ otherParams }) {
       const { accessLevel, name, type, desc } = otherParams as ClassField
       return [
@@ -193,10 +188,6 @@ export const classMethod: NodeKind<ClassMethodNode> = {
   make: (canvas, id) => new ClassMethodNode(canvas, id),
   seeThrough: true,
   member: {
-    moves: moves<ClassNode>({
-      up: (box, id) => box.upMethod(id),
-      down: (box, id) => box.downMethod(id),
-    }),
     parts({ otherParams, style }) {
       const { accessLevel, name, inParams, outParam, desc } = otherParams as ClassMethod
       const params = inParams.map((param) => `${param.name}: ${param.type}`).join(', ')

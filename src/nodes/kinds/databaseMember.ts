@@ -5,6 +5,7 @@ import {
   FieldModel,
   type IndexedColumn,
   IndexModel,
+  mySqlColumnType,
   mySqlColumnTypes,
   mySqlIndexTypes,
   NameConverter,
@@ -13,10 +14,9 @@ import {
 } from '@/codegen'
 import { clonePlain, FunctionType } from '@/model'
 import { LocaleUtil, t } from '@/plugins/locales'
-import { MemberNode } from '../MemberBoxNode'
+import { type MemberBoxNode, MemberNode } from '../MemberBoxNode'
 import type { FormField, FormValues, NodeKind } from '../NodeKind'
-import type { DbTableNode } from './databaseTable'
-import { moves, remark, switches, text } from './memberFields'
+import { remark, switches, text } from './memberFields'
 
 type Length = ColumnModel['length']
 
@@ -57,7 +57,7 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
   getLanguageModel(_dialect: SqlDialect): ColumnModel {
     const column = clonePlain(this.member)
     const { type, defaultValue } = column
-    const info = mySqlColumnTypes.find(({ typeName }) => typeName === type)
+    const info = mySqlColumnType(type)
     if (defaultValue && type.includes('char')) column.defaultValue = quoted(defaultValue)
     column.length ||= info?.defaultLen ?? 0
     column.isAutoIncrement &&= !!info?.enableAutoIncrement
@@ -102,6 +102,7 @@ export class DbIndexNode extends MemberNode<IndexModel> {
 
 // --- how they are shown and written
 
+const usualLength = (type: string) => mySqlColumnType(type)?.defaultLen ?? 0
 /** Behind a type or a column; a 0 that was typed is shown. */
 const inBrackets = (length?: Length) => (length || length === '0' ? `(${length})` : '')
 /** A field is empty rather than 0. */
@@ -126,12 +127,6 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
   make: (canvas, id) => new DbFieldNode(canvas, id),
   seeThrough: true,
   member: {
-    moves: moves<DbTableNode>({
-      top: (table, id) => table.topField(id),
-      up: (table, id) => table.upField(id),
-      down: (table, id) => table.downField(id),
-      bottom: (table, id) => table.bottomField(id),
-    }),
     parts({ otherParams }) {
       const { code, name, type, length, desc, isPrimaryKey, isForeignKey } = otherParams as ColumnModel
       return [
@@ -168,8 +163,11 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams, length: typedLength(otherParams!.length) }),
     typed: ['code', 'name', 'type'],
-    saveLine: (row, { code, name, type, defaultValue, desc, length }, notify) =>
-      row.update(code, name, type, defaultValue, desc, length, notify),
+    saveLine(row, { code, name, type, defaultValue, desc, length }, notify) {
+      // The usual length of a varchar says nothing of a date.
+      const unfit = usualLength(type) ? undefined : usualLength(row.member.type)
+      row.update(code, name, type, defaultValue, desc, Number(length) === unfit ? 0 : length, notify)
+    },
     saveRest: (row, { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill }) =>
       row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill),
   },
@@ -177,7 +175,10 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
 
 /** The columns of the table that an index stands in, by their names. */
 const columnsBeside = ({ currentContainerNode: table }: DbIndexNode) =>
-  (table as DbTableNode).fieldNodes.map(({ member: { code, name } }) => ({ value: code, label: name }))
+  (table as MemberBoxNode<object, DbFieldNode>).fieldNodes.map(({ member: { code, name } }) => ({
+    value: code,
+    label: name,
+  }))
 
 export const databaseIndex: NodeKind<DbIndexNode> = {
   functionType: FunctionType.DB_INDEX_NODE,
@@ -185,10 +186,6 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
   make: (canvas, id) => new DbIndexNode(canvas, id),
   seeThrough: true,
   member: {
-    moves: moves<DbTableNode>({
-      up: (table, id) => table.upIndex(id),
-      down: (table, id) => table.downIndex(id),
-    }),
     parts({ otherParams }) {
       const { code, name, type, fields, desc } = otherParams as IndexModel
       const columns = fields.map(({ fieldCode, length }) => fieldCode + inBrackets(length)).join(', ')

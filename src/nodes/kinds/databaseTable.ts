@@ -3,7 +3,6 @@ import {
   ClassModel,
   ClassModelType,
   type CodeLanguage,
-  type ColumnModel,
   type IndexModel,
   mySqlCharsets,
   mySqlEngines,
@@ -22,6 +21,7 @@ import { MemberBoxNode, type MemberGroup } from '../MemberBoxNode'
 import type { NodeCanvas } from '../nodeCanvas'
 import type { ModelForm, NodeKind } from '../NodeKind'
 import { DbFieldNode, DbIndexNode } from './databaseMember'
+import { moves } from './memberFields'
 
 /** What the drawing keeps of a table. Its name is also the title of the box. */
 export interface TableRecord {
@@ -69,7 +69,7 @@ const indexes: MemberGroup<TableRecord, DbIndexNode> = {
 }
 
 /** A table of a database model: rows of columns, then rows of indexes. */
-export class DbTableNode extends MemberBoxNode<TableRecord> {
+export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
   protected readonly groups = [columns, indexes] as const
 
   constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, tableData?: TableRecord) {
@@ -83,36 +83,15 @@ export class DbTableNode extends MemberBoxNode<TableRecord> {
   get tableData() {
     return this.kept
   }
-  get fieldNodes() {
-    return this.rows[0] as DbFieldNode[]
-  }
   get indexNodes() {
     return this.rows[1] as DbIndexNode[]
   }
 
-  addField(column?: Partial<ColumnModel>) {
-    return this.addRow(0, column) as DbFieldNode
-  }
   addIndex(index?: Partial<IndexModel>) {
     return this.addRow(1, index) as DbIndexNode
   }
-  removeField(rowId: string) {
-    return this.removeRow(0, rowId)
-  }
   removeIndex(rowId: string) {
     return this.removeRow(1, rowId)
-  }
-  topField(rowId: string) {
-    this.moveRow(0, rowId, -Infinity)
-  }
-  upField(rowId: string) {
-    this.moveRow(0, rowId, -1)
-  }
-  downField(rowId: string) {
-    this.moveRow(0, rowId, 1)
-  }
-  bottomField(rowId: string) {
-    this.moveRow(0, rowId, Infinity)
   }
   upIndex(rowId: string) {
     this.moveRow(1, rowId, -1)
@@ -200,6 +179,12 @@ export const databaseTable: NodeKind<DbTableNode> = {
       ids: columns.ids,
       add: (node) => node.addField(),
       remove: (node, id) => node.removeField(id),
+      moves: moves({
+        top: (node, id) => node.topField(id),
+        up: (node, id) => node.upField(id),
+        down: (node, id) => node.downField(id),
+        bottom: (node, id) => node.bottomField(id),
+      }),
     },
     {
       label: '索引',
@@ -207,6 +192,10 @@ export const databaseTable: NodeKind<DbTableNode> = {
       ids: indexes.ids,
       add: (node) => node.addIndex(),
       remove: (node, id) => node.removeIndex(id),
+      moves: moves({
+        up: (node, id) => node.upIndex(id),
+        down: (node, id) => node.downIndex(id),
+      }),
     },
   ],
   form,

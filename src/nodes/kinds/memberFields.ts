@@ -22,9 +22,7 @@ const buttons = {
 }
 
 /** The buttons that give a row another place among its like. */
-export const moves = <Box>(
-  by: Partial<Record<keyof typeof buttons, (box: Box, rowId: string) => void>>,
-): RowMove[] =>
+export const moves = <Box>(by: Partial<Record<keyof typeof buttons, RowMove<Box>['move']>>): RowMove<Box>[] =>
   (Object.keys(buttons) as (keyof typeof buttons)[]).flatMap((name) =>
     by[name] ? { ...buttons[name], move: by[name] } : [],
   )
