@@ -71,8 +71,14 @@ const changeCount = (step: 1 | -1) => (call: Call) =>
     ? feedback.markFeedback(call.db, call.user(), call.params, step > 0)
     : resources.changeCount(call.db, call.params, step)
 
-/** A guest may write feedback; a session that is given must hold. */
-const userIdOf = ({ params, user }: Call) => (params.sessionId ? user().id : '')
+/** Anybody may write feedback. Whose session has ended meanwhile is a guest: what was typed is not lost. */
+function writerOf({ user }: Call) {
+  try {
+    return user().id
+  } catch {
+    return ''
+  }
+}
 
 export const handlers: Record<string, (call: Call) => unknown> = {
   getLoginInfoBySession(call) {
@@ -109,7 +115,7 @@ export const handlers: Record<string, (call: Call) => unknown> = {
   queryCount: ({ db, params }) => ({ list: resources.countsOf(db, params) }),
   listCount: ({ db, params }) => resources.listCounts(db, params),
 
-  feedback: (call) => feedback.addFeedback(call.db, userIdOf(call), call.params),
+  feedback: (call) => feedback.addFeedback(call.db, writerOf(call), call.params),
   userListFeedback: ({ db, params, user }) => feedback.listOwnFeedback(db, user(), params),
   replyFeedback: ({ db, params, user }) => feedback.reply(db, user(), params, false),
   addCooperationInfo: (call) => managers.askForCooperation(call.db, email(call), call.params),

@@ -151,7 +151,8 @@ export function reply(db: Db, user: User, params: Params, asManager: boolean) {
     root.id,
   )
   const reader = userById(db, toUserId)
-  if (toUserId !== user.id) {
+  // Without an addressee a message is for everybody: a guest whose device has no id can't be told.
+  if (toUserId !== user.id && (reader || toDeviceId)) {
     addMessage(db, {
       type: 'USER_FEEDBACK_REPLY',
       fromUser: user.id,

@@ -25,7 +25,7 @@ export function listUsers(db: Db, params: Params) {
     isManager: flagNumber(params, 'isManager'),
     disableWaterMask: flagNumber(params, 'disableWaterMask'),
   }
-  const where = `(@type = '' or instr(lower(case @type when 'EMAIL' then email else nickname end), lower(@keyword)))
+  const where = `(@type = '' or instr(lower(case @type when 'EMAIL' then nullif(email, id) else nickname end), lower(@keyword)))
     and (@isManager is null or isManager = @isManager)
     and (@disableWaterMask is null or disableWaterMask = @disableWaterMask)`
   const column = orderColumn(params, columns)

@@ -103,6 +103,17 @@ test('what a guest wrote, and the answer to it, belongs to whoever signs in next
   expect((await listed('listMessage', page, as(there))).total).toBe(2)
 })
 
+test('feedback of an ended session or an unknown device is taken, and the answer to it goes to nobody else', async () => {
+  const manager = as(await signInLocally())
+  const ann = as(await signUp())
+  const { deviceId: _, ...unknown } = idea
+  expect(await call('feedback', unknown, { sessionId: 'ended' })).toMatchObject({ code: 0 })
+  const [{ id }] = (await listed('userMntListFeedback', page, manager)).records as [{ id: string }]
+  const answer = { toUserId: '', toDeviceId: '', detail: 'Thanks.', parentId: id, rootId: id }
+  expect(await call('replyMntFeedback', answer, manager)).toMatchObject({ code: 0 })
+  expect((await listed('listMessage', page, ann)).total).toBe(0)
+})
+
 test('one like for each user, however often it is sent', async () => {
   const ann = as(await signUp())
   await call('feedback', idea, ann)

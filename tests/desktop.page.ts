@@ -79,7 +79,8 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   await start([join(folder, 'gone.zorva')])
   await page.getByText('无法读取文件').waitFor()
 
-  // A page without the run's token gets no bridge.
+  // The window's address opens once, and a page without its cookie gets no bridge.
+  expect((await fetch(address)).status).toBe(403)
   const stranger = await browser!.newPage()
   await stranger.goto(new URL('/', address).href)
   expect(await stranger.evaluate(() => typeof window.hostBridge)).toBe('undefined')

@@ -1,5 +1,5 @@
 // The desktop program without a desktop shell: the page comes from a loopback address, shown by an installed
-// Chromium in a window of its own. Only that window, which knows the run's token, gets the bridge.
+// Chromium in a window of its own. Only that window, which alone gets the cookie of this run, has the bridge.
 import { spawn } from 'node:child_process'
 import { randomBytes } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
@@ -59,11 +59,14 @@ interface Change {
 }
 
 /** The page's side of the program: its store, the keys it takes, and what it is sent. */
-function bridgeRoutes(token: string, events: WindowEvents) {
+function bridgeRoutes(events: WindowEvents) {
+  // Every program on the machine can read the address that the window is started with: it opens once.
+  let key: string | undefined = randomBytes(16).toString('hex')
+  const openPath = `/host/open?key=${key}`
   const listeners = new Set<ServerResponse>()
   let left = () => {}
   const waiting: string[] = []
-  const cookie = `zorva-host=${token}`
+  const cookie = `zorva-host=${randomBytes(16).toString('hex')}`
   const isOurs = (request: FastifyRequest) => (request.headers.cookie ?? '').split('; ').includes(cookie)
 
   const send = (channel: string, payload: string) => {
@@ -73,8 +76,9 @@ function bridgeRoutes(token: string, events: WindowEvents) {
   }
 
   const routes = (server: FastifyInstance, window: () => AppWindow, signIn: () => string) => {
-    server.get<{ Querystring: { token?: string } }>('/host/open', (request, reply) => {
-      if (request.query.token !== token) return reply.code(403).send()
+    server.get<{ Querystring: { key?: string } }>('/host/open', (request, reply) => {
+      if (!key || request.query.key !== key) return reply.code(403).send()
+      key = undefined
       return reply
         .header('set-cookie', `${cookie}; Path=/; HttpOnly; SameSite=Strict`)
         .redirect(`/#/${signIn()}`)
@@ -148,7 +152,7 @@ function bridgeRoutes(token: string, events: WindowEvents) {
     else then()
   }
   const end = () => listeners.forEach((listener) => listener.end())
-  return { routes, pageScript, send, close, end }
+  return { openPath, routes, pageScript, send, close, end }
 }
 
 export function browserPlatform({ data, port, page, showPage = chromiumWindow(data) }: Options): Platform {
@@ -162,14 +166,13 @@ export function browserPlatform({ data, port, page, showPage = chromiumWindow(da
       return !!lock
     },
     async createWindow(events) {
-      const token = randomBytes(16).toString('hex')
-      const bridge = bridgeRoutes(token, events)
+      const bridge = bridgeRoutes(events)
       const signIn = () => new URL(service.signInAddress()).search
       const service = await startService(
         { port, data, ...(page && { page }) },
         { routes: (server) => bridge.routes(server, () => window, signIn), pageScript: bridge.pageScript },
       )
-      const shown = showPage(`${service.url}/host/open?token=${token}`)
+      const shown = showPage(service.url + bridge.openPath)
       void shown.closed
         .catch((error: Error) => {
           console.error(error.message)

@@ -2,6 +2,7 @@ import NProgress from 'nprogress'
 import { t } from '@/plugins/locales'
 import { ApiEndpoints } from './api'
 import { loadFlowFactory } from './drawing'
+import { USER_SESSION } from '@/base/keys'
 import { permData } from '@/base/permissions'
 import { isSessionOver, openLoginDialog, request } from './request'
 import { router } from './router'
@@ -56,6 +57,7 @@ export function installGuard() {
     NProgress.done()
     console.error(error)
   })
+  addEventListener('storage', ({ key }) => key === USER_SESSION && UserSession.follow())
   // The code of a screen or a dialog is gone when the program was ended or replaced while the page was open.
   addEventListener('vite:preloadError', () =>
     toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!')),

@@ -7,7 +7,9 @@ import { UserSession } from './session'
 import { LocalStore } from '@/base/storage'
 
 vi.mock('./request', () => ({ request: vi.fn(), setSession: () => {} }))
-vi.mock('./router', () => ({ router: { currentRoute: { value: { name: 'Templates' } }, push: vi.fn() } }))
+vi.mock('./router', () => ({
+  router: { currentRoute: { value: { name: 'Templates', meta: {} } }, push: vi.fn() },
+}))
 
 const answer = { userId: 'u1', sessionId: 's1', nickname: 'Lin', unReadMsgCount: 2, manager: true }
 const answers: Record<string, unknown> = {
@@ -65,6 +67,18 @@ test('whoever has signed out stays signed out', async () => {
   expect(UserSession.getUser().online).toBe(false)
   restart()
   expect(UserSession.getUser().online).toBe(false)
+})
+
+test('a window follows who signs in and out in another one', () => {
+  UserSession.login(answer, false)
+  const here = UserSession.getUser()
+  const inOtherWindow = (change: object) => LocalStore.set(USER_SESSION, { ...here, ...change })
+  LocalStore.remove(USER_SESSION)
+  UserSession.follow()
+  expect(here.online).toBe(false)
+  inOtherWindow({ online: true, sessionId: 's2', userId: 'u2' })
+  UserSession.follow()
+  expect(here).toMatchObject({ online: true, sessionId: 's2', userId: 'u2' })
 })
 
 test('a picture chosen on this device is kept for the same user only', async () => {

@@ -98,7 +98,19 @@ export class UserSession {
   static logout() {
     UserSession.getUser().online = false
     LocalStore.remove(USER_SESSION)
-    void router.push({ name: 'Home' })
+    // A session may end at any moment: a screen that guests may use keeps what is being typed there.
+    if (router.currentRoute.value.meta.needLogin) void router.push({ name: 'Home' })
+  }
+
+  /** The windows of a browser have one user: takes over who has signed in or out in another one. */
+  static follow() {
+    const user = UserSession.getUser()
+    const stored = LocalStore.get(USER_SESSION)
+    if (stored?.online !== true) return void (user.online && UserSession.logout())
+    const isOther = stored.userId !== user.userId
+    readRights(stored.mntData)
+    Object.assign(user, stored)
+    if (isOther) UserSession.initUserCollect().catch(() => {})
   }
 
   static updateUserInfo() {

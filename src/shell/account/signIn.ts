@@ -5,6 +5,7 @@ import { LocaleUtil, t } from '@/plugins/locales'
 import { ApiEndpoints } from '../api'
 import { CryptoUtil } from '../crypto'
 import { request, RequestError } from '../request'
+import { router } from '../router'
 import { UserSession } from '../session'
 
 /** The forms in which an address and a password travel. */
@@ -25,6 +26,7 @@ export async function signOut() {
   const { data } = await request(ApiEndpoints.logout)
   if (data.data.item) LocalStore.set(RETURN_KEY, { sessionId: data.data.item })
   UserSession.logout()
+  void router.push({ name: 'Home' })
 }
 
 export const canReturn = () => !!LocalStore.get(RETURN_KEY)
