@@ -32,16 +32,26 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     if (data.enableEdit || (!text && data.content)) return
     if (growsWithText && text) return grow(text)
     if (!data.enableAutoResize) return
-    // Of a diamond or circle, only a part is there for the text.
-    const { width: outer, height: high } = data.style
-    const { width: inner = outer, height: low = high } = data.innerContentArea ?? {}
+    const { offsetWidth = 0, offsetHeight = 0 } = text ?? {}
     const room = (size: number, whole: number, part: number) =>
       Math.max(SMALLEST, Math.ceil(((size + MARGINS) * whole) / part))
-    const width = data.content ? room(text!.offsetWidth, outer, inner) : WITHOUT_TEXT
-    const height = room(text?.offsetHeight ?? 0, high, low)
+    // Of a diamond or circle, only a part is there for the text.
+    const fitted = () => {
+      const { width: outer, height: high } = data.style
+      const { width: inner = outer, height: low = high } = data.innerContentArea ?? {}
+      return {
+        width: data.content ? room(offsetWidth, outer, inner) : WITHOUT_TEXT,
+        height: room(offsetHeight, high, low),
+      }
+    }
+    const { width, height } = fitted()
     // The text area is rounded: a node that fits already keeps its size.
-    if (Math.abs(width - outer) <= 2 && Math.abs(height - high) <= 2) return
-    return () => node.resize({ width, height })
+    if (Math.abs(width - data.style.width) <= 2 && Math.abs(height - data.style.height) <= 2) return
+    return () => {
+      node.resize({ width, height })
+      // A border takes as much from a small node as from a large one: the part is another one now.
+      node.resize(fitted())
+    }
   }
   const grow = (text: HTMLElement) => {
     const box = text.parentElement!
