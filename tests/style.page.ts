@@ -123,12 +123,27 @@ test('the pane beside the drawing follows the selection and edits titles, bodies
   await page.keyboard.press('Tab')
   expect(await size.inputValue()).toBe('18')
   await expect.poll(async () => (await styleOf('plain')).fontSize).toBe(18)
+  await button('撤销一步').click()
+  await expect.poll(() => size.inputValue()).toBe('14')
 
   await pane.getByRole('tab', { name: '属性' }).click()
   await pane.getByRole('switch', { name: '引入连线' }).locator('..').click()
   const isTarget = async () =>
     (await stored()).canvasData.nodes.find((node: { id: string }) => node.id === 'plain').data.enableTarget
   await expect.poll(isTarget).toBe(true)
+})
+
+test('the value that is shown, chosen again, reaches all that are selected', async () => {
+  const choose = async (text: string) => {
+    await page.locator('[data-tip="修改字体大小"]').click()
+    await page.getByRole('option', { name: text }).click()
+  }
+  await component('other').click()
+  await choose('20')
+  await component('plain').click()
+  await component('other').click({ modifiers: ['Control'] })
+  await choose('20')
+  await expect.poll(async () => (await styleOf('plain')).fontSize).toBe(20)
 })
 
 test('a colour of the pane, also one picked from the drawing, reaches the drawing once it is confirmed', async () => {

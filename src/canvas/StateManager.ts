@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { EditorSettings } from '@/base/settings'
 
 interface Step<S> {
@@ -47,7 +48,8 @@ export class StateManager<S> {
 
   private append(data: S) {
     this.checkResetHead()
-    const entry: Step<S> = { data, pre: this.last }
+    // Who shows the present state follows it, also when it is amended.
+    const entry: Step<S> = shallowReactive({ data, pre: this.last })
     if (this.last) this.last.next = entry
     this.head ??= entry
     this.last = entry

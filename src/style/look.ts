@@ -1,5 +1,6 @@
 // What the controls show of a node, a header or a line, and the patch that a change of theirs makes.
-import type { StylePatch } from '@/canvas'
+import { watch } from 'vue'
+import { FlowFactory, type StylePatch } from '@/canvas'
 import {
   ContainerNodeData,
   type HeaderData,
@@ -99,18 +100,26 @@ export function readText(look: Look, source: Source, pageFont: string) {
 
 /** The same for what only the body of a node has. */
 export function readBody(look: Look, { border, shadow, opacity }: NodeStyle) {
+  readBorder(look, border)
+  look.shadow = !!shadow?.enable
+  look.opacity = opacity ?? 1
+}
+
+export function readBorder(look: Look, border: NodeStyle['border']) {
   for (const [field, name] of Object.entries(borderFields)) {
     const value = border?.[name]
     if (isSet(value)) Object.assign(look, { [field]: name === 'size' ? Number(value) : value })
   }
-  look.shadow = !!shadow?.enable
-  look.opacity = opacity ?? 1
 }
 
 /** The header of a container, as long as it is shown. */
 export function headerOf({ data }: FlowNode): HeaderData | undefined {
   return data instanceof ContainerNodeData && data.hasHeader ? data.headerData : undefined
 }
+
+/** Reads again whenever the drawing in front has changed: by a command, an undo, or a hand that has come to rest. */
+export const onDrawingChange = (read: () => void) =>
+  watch(() => FlowFactory.factory.activeCanvasInstance()?.stateManager.currentState(), read)
 
 /** The font of texts that have none of their own. */
 export const pageFontFamily = () => getComputedStyle(document.body).fontFamily
