@@ -13,6 +13,14 @@ export function frameWidth({ isCompositeItem, selected, style, currentStyle }: C
   return selected && !((style.border?.size ?? 0) >= 1) ? 1 : (currentStyle?.border?.size ?? 0)
 }
 
+/** How round the corners of a container are; in the palette all pixels are alike. */
+export function cornerRadius({ enableBorderRadius, style }: ContainerNodeData, inPalette?: string) {
+  if (!enableBorderRadius) return undefined
+  const { radiusType, radiusValue } = style.border ?? {}
+  if (radiusType === 'PERCENT') return `${radiusValue ?? 0}%`
+  return inPalette ?? `${radiusValue ?? 5}px`
+}
+
 /** Ground and text of a container's body. */
 export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProperties {
   const { style, currentStyle, isMoving, isComposite, collapse } = data

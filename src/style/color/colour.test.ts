@@ -34,6 +34,7 @@ test.each([
 
 test('colours are written as the boxes and drawings hold them', () => {
   expect(rgbToHex({ r: 12, g: 34, b: 255 })).toBe('#0C22FF')
+  expect(rgbToHex({ r: 300, g: -5, b: 12.7 })).toBe('#FF000D')
   expect(storedColour({ r: 0, g: 0, b: 0, a: 0 })).toBe('transparent')
   expect(storedColour({ r: 255, g: 0, b: 0, a: 0 })).toBe('rgba(255, 0, 0, 0)')
 })

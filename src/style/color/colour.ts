@@ -54,9 +54,12 @@ export function rgbToHsv({ r, g, b }: Omit<Rgba, 'a'>): Hsv {
   return { h: Math.floor(h), s: most ? hundredths(range / most) : 0, v: hundredths(most) }
 }
 
-/** Without alpha. */
+/** Without alpha. Typed numbers may be no whole ones, or none that a colour has. */
 export const rgbToHex = ({ r, g, b }: Omit<Rgba, 'a'>) =>
-  `#${[r, g, b].map((part) => part.toString(16).padStart(2, '0')).join('')}`.toUpperCase()
+  `#${[r, g, b]
+    .map((part) => Math.round(Math.min(Math.max(part, 0), 255)))
+    .map((part) => part.toString(16).padStart(2, '0'))
+    .join('')}`.toUpperCase()
 
 export const rgbString = ({ r, g, b }: Rgba) => `rgb(${r}, ${g}, ${b})`
 export const rgbaStringShort = ({ r, g, b, a }: Rgba) => [r, g, b, a].join(', ')
