@@ -1,8 +1,3 @@
-import { aliCloud } from './artwork/aliCloud.ts'
-import { aws } from './artwork/aws.ts'
-import { bpmn } from './artwork/bpmn.ts'
-import { cisco } from './artwork/cisco.ts'
-
 /** How the pictures of a vendor's icons are made. README.md tells how layers are written. */
 export interface Artwork extends Style {
   /** Drawings that several icons use, one a line: name and layers. */
@@ -33,8 +28,6 @@ export interface Style {
   /** Name of the published picture. */
   title?: string
 }
-
-export const vendors = { aws, aliCloud, cisco, bpmn }
 
 /** The lines of a table: a name, then its layers. */
 export function readLines(table = ''): Map<string, string[]> {

@@ -1,8 +1,9 @@
 // Draws the pictures of the vendor icons as SVG documents.
-import { type Artwork, readLines, type Style, vendors } from './artwork.ts'
+import { type Artwork, readLines, type Style } from './artwork.ts'
 import { type Area, drawLayers } from './layers.ts'
 import { packageIcon } from './packages.ts'
 import { boundsOf, evenOddData, moved, pathData } from './paths.ts'
+import { vendors } from './vendors.ts'
 
 /** The pictures of an icon set by the member names of its node types. */
 export function drawIconSet(set: string): Record<string, string> {

@@ -59,9 +59,11 @@ export function installGuard() {
   })
   addEventListener('storage', ({ key }) => key === USER_SESSION && UserSession.follow())
   // The code of a screen or a dialog is gone when the program was ended or replaced while the page was open.
-  addEventListener('vite:preloadError', () =>
-    toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!')),
-  )
+  addEventListener('vite:preloadError', ({ payload }) => {
+    // A drawing does without its vendor icons for a while: they are asked for again.
+    if (/\/(AWS|ALI_CLOUD|CISCO|BPMN)_/.test(payload.message)) return
+    toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!'))
+  })
 }
 
 /** Signs in with a session from the address, unless somebody is signed in whose own still holds. */
