@@ -62,8 +62,8 @@ store paper area:M1 8C1 -1.4 59 -1.4 59 8V42C59 51.4 1 51.4 1 42Z | line:1.5 M1 
 ABSTRACT_TASK part:task
 ABSTRACTCALLACTIVITY part:call
 ADHOC_SUB_PROCESS part:task | part:plus | part:tilde
-BUSINESS_RULE_TASK part:task | part:rule 6 5 28
-BUSINESSRULECALLACTIVITY part:call | part:rule 6 5 28
+BUSINESS_RULE_TASK part:task | part:rule 6 4 24
+BUSINESSRULECALLACTIVITY part:call | part:rule 6 4 24
 EVENT_SUB_PROCESS part:event-frame | part:plus | ring:1.5 19.5 19.5 14.5
 INTERRUPTING_COMPENSATION_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5 19.5 19.5 14.5 | part:compensation 10.5 10.5 18
 INTERRUPTING_CONDITIONAL_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5 19.5 19.5 14.5 | part:conditional 10.5 10.5 18
@@ -74,8 +74,8 @@ INTERRUPTING_MULTIPLE_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5 1
 INTERRUPTING_PARALLELMULTIPLE_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5 19.5 19.5 14.5 | part:parallel 10.5 10.5 18
 INTERRUPTING_SIGNAL_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5 19.5 19.5 14.5 | part:signal 10.5 9.6 18
 INTERRUPTING_TIMER_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5 19.5 19.5 14.5 | part:timer 10.5 10.5 18
-MANUAL_TASK part:task | part:manual 6 5 28
-MANUALCALLACTIVITY part:call | part:manual 6 5 28
+MANUAL_TASK part:task | part:manual 6 4 24
+MANUALCALLACTIVITY part:call | part:manual 6 4 24
 NON_INTERRUPTING_CONDITIONAL_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5,3.8,2.27 19.5 19.5 14.5 | part:conditional 10.5 10.5 18
 NON_INTERRUPTING_ESCALATION_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5,3.8,2.27 19.5 19.5 14.5 | part:escalation 10.5 10.5 18
 NON_INTERRUPTING_MESSAGE_EVENT_SUB_PROCESS part:event-frame | part:plus | ring:1.5,3.8,2.27 19.5 19.5 14.5 | part:message 10.5 10.5 18
@@ -83,15 +83,15 @@ NON_INTERRUPTING_MULTIPLE_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1
 NON_INTERRUPTING_PARALLELMULTIPLE_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5,3.8,2.27 19.5 19.5 14.5 | part:parallel 10.5 10.5 18
 NON_INTERRUPTING_SIGNAL_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5,3.8,2.27 19.5 19.5 14.5 | part:signal 10.5 9.6 18
 NON_INTERRUPTING_TIMER_EVENTSUB_PROCESS part:event-frame | part:plus | ring:1.5,3.8,2.27 19.5 19.5 14.5 | part:timer 10.5 10.5 18
-RECEIVE_TASK part:task | part:message 6 5 28
-SCRIPT_TASK part:task | part:script 6 5 28
-SCRIPTCALLACTIVITY part:call | part:script 6 5 28
-SEND_TASK part:task | part:message-full 6 5 28
-SERVICE_TASK part:task | part:service 6 5 28
+RECEIVE_TASK part:task | part:message 6 4 24
+SCRIPT_TASK part:task | part:script 6 4 24
+SCRIPTCALLACTIVITY part:call | part:script 6 4 24
+SEND_TASK part:task | part:message-full 6 4 24
+SERVICE_TASK part:task | part:service 6 4 24
 BPMN_SUB_PROCESS part:task | part:plus
 TRANSACTION part:task | part:inner | part:plus
-USER_TASK part:task | part:user 6 5 28
-USERCALLACTIVITY part:call | part:user 6 5 28
+USER_TASK part:task | part:user 6 4 24
+USERCALLACTIVITY part:call | part:user 6 4 24
 `,
     },
     BPMN_DATA: {
