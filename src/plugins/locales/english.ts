@@ -110,7 +110,7 @@ export const english: Record<string, string> = {
   '当前绘图已有内容，是否允许直接导入数据覆盖当前绘图?':
     'The drawing is not empty. Replace its content with the imported one?',
   确认: 'ok',
-  否: 'No',
+  否: 'Cancel',
   '导入设计稿 Ctl + I': 'Import Ctl + I',
   导入: 'Import',
   批量导入: 'Import Several',
@@ -1322,8 +1322,8 @@ export const english: Record<string, string> = {
   消息回复提醒: 'Reply Message',
   去水印通知: 'Watermark Alerts',
   时间: 'time',
-  '我已备份，确定删除': 'I Have a Backup, Delete',
-  '取消，稍后再处理': 'Cancel, Decide Later',
+  '我已备份，确定删除': 'ok',
+  '取消，稍后再处理': 'cancel, delete later',
   '绘图数量已经超过限制，请及时导出绘图进行备份，多余绘图数据将自动进行删除，是否立即删除历史未使用数据，释放存储空间？':
     'There are too many drawings. Please export them as a backup, the oldest ones will be deleted automatically. Delete old unused data now to free storage?',
   '将被删除的是最久未修改的绘图：': 'This would delete the drawing changed longest ago: ',
