@@ -43,7 +43,7 @@ export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProper
 
 /** Writing along the container's direction: down a strip at its side, across one on top of it. */
 export const writingAlong = (direction: ContainerNodeData['direction']) =>
-  direction === 'row' ? 'vertical-lr' : 'horizontal-tb'
+  direction === 'row' ? 'vertical-rl' : 'horizontal-tb'
 
 /** Entries of a list are written along it; other texts as their style says. */
 export const writingInList = (node?: FlowNode) =>

@@ -8,6 +8,7 @@ import {
   previewNodeStyle,
   type TextAlign,
   textAlignFlex,
+  WritingMode,
 } from '@/model'
 import type { FlowNode } from '@/nodes'
 
@@ -48,6 +49,10 @@ export function nodeOrRecord<Data extends NodeData>(props: NodeViewProps & { nod
   const data = node?.data ?? (nodeData.isCompositeItem ? nodeData : fitToPreviewBox(preview, nodeData))
   return { canvas, node, data: reactive(data) as Data }
 }
+
+/** A turned text reads from right to left, line after line, though its style says "vertical-lr". */
+export const writingMode = (stored?: string) =>
+  (stored === WritingMode.VERTICAL ? 'vertical-rl' : stored) as CSSProperties['writingMode']
 
 /** A copy that fills 80 % of the preview box along its longer side; without `preview` the record itself. */
 export function fitToPreviewBox<Data extends NodeData>(preview: boolean | undefined, data: Data): Data {
