@@ -1,14 +1,27 @@
-import { shallowRef } from 'vue'
+import { type Ref, shallowRef, watch } from 'vue'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { t } from '@/plugins/locales'
+import { toast } from '@/base/toast'
 
-/** A look that one tries on the drawing: it is shown, but neither stored nor undoable, until it is withdrawn. */
+interface Trial<Look> {
+  /** Shows a look that is neither stored nor undoable. */
+  show: (canvas: DrawCanvas, look: Look) => void
+  withdraw: (canvas: DrawCanvas) => void
+  /** For what is drawn later: it takes every look that is applied. */
+  remember: (canvas: DrawCanvas, look: Look) => void
+  /** Chinese source text: said when nothing is chosen that could be applied. */
+  nothingChosen: string
+}
+
+/** Lets one try the looks of a gallery on the drawing before one is applied; a closing gallery withdraws it. */
 export function useTriedLook<Look>(
-  show: (canvas: DrawCanvas, look: Look) => void,
-  withdraw: (canvas: DrawCanvas) => void,
+  visible: Ref<boolean | undefined>,
+  { show, withdraw, remember, nothingChosen }: Trial<Look>,
 ) {
   const chosen = shallowRef<Look>()
   /** The user may have gone to another tab since. */
   let shownOn: DrawCanvas | undefined
+  const front = () => FlowFactory.factory.activeCanvasInstance()
 
   function end() {
     if (shownOn && !shownOn.closed) withdraw(shownOn)
@@ -19,9 +32,22 @@ export function useTriedLook<Look>(
   function tryOn(look: Look) {
     end()
     chosen.value = look
-    shownOn = FlowFactory.factory.activeCanvasInstance()
+    shownOn = front()
     if (shownOn) show(shownOn, look)
   }
 
-  return { chosen, tryOn, end }
+  function apply(change: (canvas: DrawCanvas, look: Look) => void) {
+    const look = chosen.value
+    if (!look) return toast.info(t(nothingChosen))
+    visible.value = false
+    end()
+    const canvas = front()
+    if (!canvas) return
+    remember(canvas, look)
+    change(canvas, look)
+  }
+
+  watch(visible, (shown) => !shown && end())
+
+  return { chosen, tryOn, end, apply }
 }
