@@ -9,7 +9,8 @@ export type SendMail = (to: string, subject: string, text: string) => Promise<st
 /** Sends by SMTP when a server is set, else writes each mail into the outbox folder and prints its path. */
 export function mailer({ smtp, mailFrom, data }: ServiceSettings): SendMail {
   if (smtp) {
-    const transport = createTransport(smtp)
+    // A server that doesn't answer is told while the page still waits.
+    const transport = createTransport({ url: smtp, connectionTimeout: 20_000, socketTimeout: 20_000 })
     return async (to, subject, text) => {
       await transport.sendMail({ from: mailFrom, to, subject, text })
       return undefined
