@@ -11,6 +11,8 @@ export function pressBareKey(event: KeyboardEvent) {
   const place = currentPlace()
   if (!place || ctrlKey || metaKey || altKey) return
   const { canvas } = place
+  // Words typed at what takes no text would scroll the drawing away.
+  if (key === ' ' && event.target === document.body) event.preventDefault()
   if (key === 'Escape') {
     if (canvas.viewData.mode === CanvasMode.SMART) canvas.unselectAll()
     else canvas.updateMode(CanvasMode.SMART)
