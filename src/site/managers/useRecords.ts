@@ -33,9 +33,9 @@ export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, n
   }
 
   /** Lists the first page, or another one. */
-  async function load(current = 1) {
-    list.current = current
-    const { pageSize: size, orderBy, isAsc } = list
+  async function load(current = 1, size = list.pageSize) {
+    Object.assign(list, { current, pageSize: size })
+    const { orderBy, isAsc } = list
     const { data } = await busyWith(request(endpoint, { ...conditions, size, current, orderBy, isAsc }))
     if (data.data) Object.assign(list, { rows: data.data.records, total: data.data.total })
   }
@@ -50,6 +50,7 @@ export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, n
   function sort({ prop, order }: Sort) {
     list.orderBy = (order && prop) || undefined
     list.isAsc = order === 'ascending'
+    return load()
   }
 
   return { list, conditions, load, restart, sort, busyWith }
