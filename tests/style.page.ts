@@ -126,6 +126,11 @@ test('the pane beside the drawing follows the selection and edits titles, bodies
   await button('撤销一步').click()
   await expect.poll(() => size.inputValue()).toBe('14')
 
+  await pane.getByRole('textbox', { name: '边框宽度' }).fill('5')
+  await page.locator('[data-tip="边框风格"]').click()
+  await page.getByRole('option').last().click()
+  await expect.poll(async () => (await styleOf('plain')).border).toMatchObject({ size: 5, style: 'dashed' })
+
   await pane.getByRole('tab', { name: '属性' }).click()
   await pane.getByRole('switch', { name: '引入连线' }).locator('..').click()
   const isTarget = async () =>
