@@ -1,5 +1,4 @@
 // What the controls show of a node, a header or a line, and the patch that a change of theirs makes.
-import { watch } from 'vue'
 import { FlowFactory, type StylePatch } from '@/canvas'
 import {
   ContainerNodeData,
@@ -117,9 +116,8 @@ export function headerOf({ data }: FlowNode): HeaderData | undefined {
   return data instanceof ContainerNodeData && data.hasHeader ? data.headerData : undefined
 }
 
-/** Reads again whenever the drawing in front has changed: by a command, an undo, or a hand that has come to rest. */
-export const onDrawingChange = (read: () => void) =>
-  watch(() => FlowFactory.factory.activeCanvasInstance()?.stateManager.currentState(), read)
+/** Another one after every change of the drawing in front: by a command, an undo, or a hand that has come to rest. */
+export const drawingState = () => FlowFactory.factory.activeCanvasInstance()?.stateManager.currentState()
 
 /** The font of texts that have none of their own. */
 export const pageFontFamily = () => getComputedStyle(document.body).fontFamily
