@@ -99,14 +99,17 @@ export class CanvasDataCacheManager {
     return LocalStore.set(DRAWING_INDEX, index)
   }
 
-  /** Stores a drawing as text. With its view settings at hand, lists learn of its kind and folder. */
+  /**
+   * Stores a drawing as text. A fresh one, from a file, counts as made now and never leads to a clean-up. With its
+   * view settings at hand, lists learn of its kind and folder.
+   */
   static set(id: string, title: string, text: string, fresh = false, view?: StoredViewData): boolean {
     if (!isDrawingId(id)) return false
     const index = CanvasDataCacheManager.getMergeInstances()
     const known = index.get(id)
     // The text first: an index entry without a drawing would be a dead one.
     if (!LocalStore.set(id, text)) return false
-    if (!known && !isDesktopBuild && index.size > EditorSettings.defaultSettings.maxCanvasCount) {
+    if (!known && !fresh && !isDesktopBuild && index.size > EditorSettings.defaultSettings.maxCanvasCount) {
       CanvasDataCacheManager.offerCleanUp(index)
     }
     const now = Date.now()

@@ -63,9 +63,10 @@ describe('connecting', () => {
   })
 })
 
-it('lines reach a circle, and end at the box of a picture that calls itself round', () => {
+it('lines reach a circle, and end at the box of a stick figure or a picture that calls itself round', () => {
   const task = vendorIcons.find(({ member }) => member === 'USER_TASK')!.type
   expect([NodeType.ROUND, task].map((type) => !!drawnOutline(type, ShapeType.ROUND))).toEqual([true, false])
+  expect(drawnOutline(NodeType.USER_TYPE, ShapeType.SIMPLE_HEAD_BODY)).toBeUndefined()
 })
 
 it.each(['ctrlKey', 'metaKey'])('a click with %s adds the line to the selection', (key) => {

@@ -136,7 +136,7 @@ function drawLine(canvas: DrawCanvas, nodes: Map<string, FlowNode>, [from, to, l
   line.updateStyle({
     ...canvas.viewExtData.lineOptions,
     ...look,
-    ...(label && { descInfo: { ...look?.descInfo, middleDesc: label } }),
+    ...(label !== undefined && { descInfo: { ...look?.descInfo, middleDesc: label } }),
   })
 }
 

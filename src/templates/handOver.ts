@@ -5,13 +5,17 @@ import { router } from '@/shell/router'
 import { LocalStore } from '@/base/storage'
 
 // Screens hand a drawing to the next one as text in the page's own store, under the drawing's id. That store is
-// small, and on the desktop lives as long as the window: only the drawing handed over last stays in it.
+// small, and on the desktop lives as long as the window: only the drawing handed over last stays in it, and the one
+// that the page shows, for when it is loaded again.
 const HANDED_OVER = 'HANDED_OVER'
 
+const shownId = () => decoded(router.currentRoute.value.params.templateId)
+
 function leave(id: string, text: string): boolean {
-  const last = LocalStore.get(HANDED_OVER, true)
-  if (last && last !== id) LocalStore.remove(String(last), true)
-  return LocalStore.set(id, text, true) && LocalStore.set(HANDED_OVER, id, true)
+  const before: string[] = [LocalStore.get(HANDED_OVER, true) ?? []].flat().map(String)
+  const kept = before.filter((other) => other === shownId() && other !== id)
+  for (const other of before) if (!kept.includes(other)) LocalStore.remove(other, true)
+  return LocalStore.set(id, text, true) && LocalStore.set(HANDED_OVER, [...kept, id], true)
 }
 
 /** Starts a drawing in the workspace from a document. */
@@ -33,6 +37,6 @@ export function openPreview(name: 'TemplatePreview' | 'DrawingPreview', id: stri
 
 /** The document that a preview screen was opened with; none when its address was typed or is an old one. */
 export function handedOver(): DrawingDocument | undefined {
-  const document = LocalStore.get(decoded(router.currentRoute.value.params.templateId), true)
+  const document = LocalStore.get(shownId(), true)
   return document?.id && document.data?.viewData ? document : undefined
 }

@@ -31,19 +31,20 @@ function openHandedOver(id: string): boolean {
   const document = asDocument(LocalStore.get(id, true))
   if (!document) return false
   const { factory } = FlowFactory
-  if (!LocalStore.get(id)) {
+  const opened: string | undefined = history.state?.opened
+  const copy = !!LocalStore.get(id)
+  // The page was loaded again: what the drawing has become since counts, not the text it came from.
+  if (copy && opened) return opened === id && openStored(id)
+  if (!copy) {
     const open = factory.isCurrentOpened(document.id) && factory.getCanvasById(document.id)
     if (open) void open.recoverDataFromJsonObj(document)
     openDrawing(document)
-  } else if (history.state?.opened === id) {
-    // The page was loaded again: what the drawing has become since counts, not the text it came from.
-    return openStored(id)
   } else {
     document.data.viewData = { ...document.data.viewData, name: `copyFrom_${id}` }
     paletteState.removedInitGroupTypes.clear()
-    openDrawing(document, { copy: true, loaded: () => LocalStore.remove(id, true) })
+    openDrawing(document, { copy })
   }
-  history.replaceState({ ...history.state, opened: id }, '')
+  history.replaceState({ ...history.state, opened: copy ? 'copy' : id }, '')
   return true
 }
 

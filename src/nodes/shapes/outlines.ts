@@ -326,8 +326,9 @@ const pictures = [
   FunctionType.SEQUENCE_LIFE_LINE,
 ]
 
-/** What draws a node that does not fill its box. */
+/** What draws a node that does not fill its box. A stick figure has no inside: lines end beside it. */
 export function drawnOutline(type: number, shape: S): Outline['draw'] | undefined {
-  const { draw } = outlineOf(shape)
-  return draw === rectangle.draw || pictures.includes(functionTypeOf(type)) ? undefined : draw
+  const { draw, ring = draw } = outlineOf(shape)
+  const fillsBox = draw === rectangle.draw || shape === S.SIMPLE_HEAD_BODY
+  return fillsBox || pictures.includes(functionTypeOf(type)) ? undefined : ring
 }

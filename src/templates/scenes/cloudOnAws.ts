@@ -1,14 +1,14 @@
 import { angled, bare, blue, dashed, green, ink, mist, sand, white } from './looks'
-import { text, title } from './parts'
+import { text } from './parts'
 import type { Scene, SceneNode } from './scene'
 import type { NodeStyle } from '@/model'
 
 const nodes: Record<string, SceneNode> = {}
 
-/** A service's icon with its name below. */
-function service(id: string, type: string, x: number, y: number, name?: string) {
+/** A service's icon with its name below, or above where a line leaves downwards. */
+function service(id: string, type: string, x: number, y: number, name: string, below = true) {
   nodes[id] = { type, mid: [x, y], size: [64, 64] }
-  if (name) nodes[`${id}Name`] = text(x, y + 48, name)
+  nodes[`${id}Name`] = text(x, below ? y + 48 : y - 46, name)
 }
 
 const region = (
@@ -23,8 +23,8 @@ const region = (
   look: { fill: look.fill, border: { color: '#8fa1a7', size: 1, radiusValue: 12 } },
 })
 
-nodes.region = region('DASHED_SPLIT_ROUND_RECT_CONTAINER', [480, 40], [540, 840])
-nodes.regionName = title(570, 66, '华北地域')
+nodes.region = region('DASHED_SPLIT_ROUND_RECT_CONTAINER', [480, 40], [540, 890])
+nodes.regionName = { type: 'SMALL_TITLE', at: [504, 54], text: '华北地域' }
 for (const [zone, x] of [
   ['a', 505],
   ['b', 760],
@@ -47,13 +47,12 @@ for (const [zone, x] of [
   group('App', 485, '自动伸缩组', blue)
 }
 
-service('names', 'AMAZON_ROUTE_53_HOSTED_ZONE', 230, 150, '域名解析')
-service('edge', 'AMAZON_CLOUDFRONT', 390, 150, '内容分发')
+service('names', 'AMAZON_ROUTE_53_HOSTED_ZONE', 230, 150, '域名解析', false)
+service('edge', 'AMAZON_CLOUDFRONT', 390, 150, '内容分发', false)
 service('files', 'AMAZON_S_S_S_BUCKET', 390, 330, '对象存储')
-service('balance', 'ELASTIC_LOAD_BALANCING_NET_LOAD_BALANCER', 750, 150)
-nodes.balanceName = text(825, 150, '负载均衡')
-service('sql', 'AMAZON_RDS', 622, 790, '关系数据库')
-service('keys', 'AMAZON_DYNAMODB', 877, 790, '键值数据库')
+service('balance', 'ELASTIC_LOAD_BALANCING_NET_LOAD_BALANCER', 750, 150, '负载均衡', false)
+service('sql', 'AMAZON_RDS', 622, 820, '关系数据库')
+service('keys', 'AMAZON_DYNAMODB', 877, 820, '键值数据库')
 nodes.users = { type: 'START', mid: [90, 150], size: [90, 44], text: '用户', look: sand }
 
 const notes = [
@@ -67,13 +66,13 @@ const notes = [
 nodes.notes = {
   type: 'HORIZONTAL_RECTANGLE_CONTAINER_NO_HEADER',
   at: [40, 480],
-  size: [390, 400],
+  size: [390, 450],
   look: mist,
 }
 nodes.notesName = { type: 'SMALL_TITLE', at: [64, 500], text: '各司其职' }
 notes.forEach(([name, what], i) => {
-  nodes[`note${i}`] = { type: 'TEXT', at: [64, 556 + i * 52], text: name, look: { fontWeight: 'bold' } }
-  nodes[`what${i}`] = { type: 'TEXT', at: [150, 556 + i * 52], text: what }
+  nodes[`note${i}`] = { type: 'TEXT', at: [64, 560 + i * 60], text: name, look: { fontWeight: 'bold' } }
+  nodes[`what${i}`] = { type: 'TEXT', at: [150, 560 + i * 60], text: what }
 })
 
 export default {

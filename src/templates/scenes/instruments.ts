@@ -11,7 +11,7 @@ const kinds: [string, Partial<NodeStyle>, Record<string, string[]>][] = [
 
 const nodes: Record<string, SceneNode> = {}
 const lines: SceneLine[] = []
-const columns = [110, 350, 590, 850]
+const columns = [178, 418, 658, 918]
 const box = (name: string, column: number, y: number, look: Partial<NodeStyle>) => {
   nodes[name] = { type: 'PROCESS', mid: [columns[column], y], size: [120, 32], text: name, look }
   return y

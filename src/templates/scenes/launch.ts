@@ -5,7 +5,7 @@ export default {
   title: '新品发布思维导图',
   desc: '从调研到复盘，一次发布要想到的事',
   kind: 'MIND_DIAGRAM',
-  size: [900, 900],
+  size: [600, 980],
   look: { ...white, color: ink },
   lineLook: { ...curved, ...headless },
   nodes: {

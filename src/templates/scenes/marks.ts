@@ -11,8 +11,8 @@ export default {
   nodes: {
     marks: {
       type: 'HORIZONTAL_TABLE_CONTAINER',
-      at: [98, 120],
-      size: [600, 340],
+      at: [78, 100],
+      size: [640, 480],
       look: white,
       header: { title: '期末成绩', fill: '#d7e5e8', height: 40 },
       items: [

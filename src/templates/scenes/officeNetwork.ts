@@ -1,13 +1,13 @@
 import { DashedLineType } from '@/model'
 import { angled, headless, ink, straight, stroke } from './looks'
-import { text } from './parts'
+import { beside, text } from './parts'
 import type { Scene, SceneLine, SceneNode } from './scene'
 
 const nodes: Record<string, SceneNode> = {}
 /** An icon with its name below it, or beside it where a line leaves downwards. */
-function icon(name: string, type: string, x: number, y: number, beside = 0) {
+function icon(name: string, type: string, x: number, y: number, isInColumn = false) {
   nodes[name] = { type, mid: [x, y], size: [64, 56] }
-  nodes[`${name}文字`] = beside ? text(x + beside, y, name) : text(x, y + 44, name)
+  nodes[`${name}文字`] = isInColumn ? beside(x + 48, y, name) : text(x, y + 44, name)
 }
 
 nodes['互联网'] = { type: 'COMPUTE_CLOUD', mid: [499, 90], size: [90, 76], look: { color: stroke } }
@@ -15,10 +15,10 @@ nodes['互联网文字'] = text(499, 36, '互联网')
 icon('手机', 'CELLULAR_PHONE', 90, 90)
 icon('基站', 'WIRELESS_TRANSPORT', 270, 90)
 icon('官网服务器', 'CISCO_WWW_SERVER', 840, 90)
-icon('光猫', 'MODEM', 499, 215, 65)
-icon('路由器', 'ROUTER', 499, 330, 70)
+icon('光猫', 'MODEM', 499, 215, true)
+icon('路由器', 'ROUTER', 499, 330, true)
 icon('访客笔记本', 'LAPTOP', 190, 330)
-icon('核心交换机', 'ATM_SWITCH', 499, 445, 80)
+icon('核心交换机', 'ATM_SWITCH', 499, 445, true)
 
 const desks = {
   前台: 'PC',

@@ -10,11 +10,11 @@ const act = (x: number, y: number, text: string): SceneNode => ({
 const dark = { fill: ink, border: { color: ink } }
 const bar = (y: number): SceneNode => ({
   type: 'ACTIVITY_SYNC_HORIZONTAL',
-  mid: [380, y],
+  mid: [352, y],
   size: [300, 8],
   look: dark,
 })
-const branch = (y: number): SceneNode => ({ type: 'ACTIVITY_BRANCH', mid: [380, y] })
+const branch = (y: number): SceneNode => ({ type: 'ACTIVITY_BRANCH', mid: [352, y] })
 
 export default {
   title: '下单支付配送活动图',
@@ -25,20 +25,20 @@ export default {
   look: { ...white, color: ink },
   lineLook: angled,
   nodes: {
-    begin: { type: 'ACTIVITY_START', mid: [380, 35], size: [24, 24], look: dark },
-    choose: act(380, 95, '选择商品'),
-    order: act(380, 165, '提交订单'),
-    stock: branch(240),
-    remind: act(600, 240, '登记到货提醒'),
-    fork: bar(310),
-    pay: act(285, 370, '在线支付'),
-    pick: act(475, 370, '仓库备货'),
-    join: bar(430),
-    deliver: act(380, 490, '配送上门'),
-    met: branch(565),
-    again: act(600, 565, '改约时间'),
-    confirm: act(380, 640, '确认收货'),
-    finish: { type: 'ACTIVITY_END', mid: [380, 700], size: [26, 26], look: dark },
+    begin: { type: 'ACTIVITY_START', mid: [352, 30], size: [24, 24], look: dark },
+    choose: act(352, 85, '选择商品'),
+    order: act(352, 150, '提交订单'),
+    stock: branch(222),
+    remind: act(572, 222, '登记到货提醒'),
+    fork: bar(300),
+    pay: act(257, 355, '在线支付'),
+    pick: act(447, 355, '仓库备货'),
+    join: bar(410),
+    deliver: act(352, 465, '配送上门'),
+    met: branch(537),
+    again: act(572, 537, '改约时间'),
+    confirm: act(352, 620, '确认收货'),
+    finish: { type: 'ACTIVITY_END', mid: [352, 686], size: [26, 26], look: dark },
   },
   lines: [
     ['begin.bottom', 'choose.top'],
@@ -47,10 +47,10 @@ export default {
     ['stock.right', 'remind.left', '缺货'],
     ['remind.top', 'choose.right'],
     ['stock.bottom', 'fork.top', '有货'],
-    ['fork.bottom@285', 'pay.top'],
-    ['fork.bottom@475', 'pick.top'],
-    ['pay.bottom', 'join.top@285'],
-    ['pick.bottom', 'join.top@475'],
+    ['fork.bottom@257', 'pay.top'],
+    ['fork.bottom@447', 'pick.top'],
+    ['pay.bottom', 'join.top@257'],
+    ['pick.bottom', 'join.top@447'],
     ['join.bottom', 'deliver.top'],
     ['deliver.bottom', 'met.top'],
     ['met.right', 'again.left', '无人'],

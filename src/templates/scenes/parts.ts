@@ -15,6 +15,12 @@ export const check = part('CONDITION', sand)
 export const end = part('END', rose)
 export const wait = part('DELAY_PROCESS', blue)
 export const text = part('TEXT')
+/** Beside a picture, starting at x. */
+export const beside = (x: number, y: number, text: string): SceneNode => ({
+  type: 'TEXT',
+  at: [x, y - 16],
+  text,
+})
 export const title = part('SMALL_TITLE')
 export const heading = part('BIG_TITLE')
 

@@ -33,13 +33,13 @@ export default {
   title: '支付模块类图',
   desc: '一个接口、三种支付方式，可以直接生成代码',
   kind: 'CLASS_DIAGRAM',
-  size: [1060, 640],
+  size: [1160, 510],
   look: { color: ink },
   lineLook: angled,
   nodes: {
     order: box(
       'CLASS_NODE',
-      [725, 50],
+      [825, 50],
       'Order',
       '一笔订单',
       [
@@ -51,7 +51,7 @@ export default {
     ),
     method: box(
       'INTERFACE_NODE',
-      [378, 50],
+      [428, 50],
       'PayMethod',
       '支付方式',
       [],
@@ -62,7 +62,7 @@ export default {
     ),
     card: box(
       'CLASS_NODE',
-      [30, 380],
+      [30, 330],
       'CardPay',
       '银行卡支付',
       [['cardNo', 'string']],
@@ -73,7 +73,7 @@ export default {
     ),
     balance: box(
       'CLASS_NODE',
-      [378, 380],
+      [428, 330],
       'BalancePay',
       '余额支付',
       [['balance', 'number']],
@@ -84,7 +84,7 @@ export default {
     ),
     points: box(
       'CLASS_NODE',
-      [725, 380],
+      [825, 330],
       'PointsPay',
       '积分支付',
       [['points', 'number']],
@@ -95,9 +95,9 @@ export default {
     ),
   },
   lines: [
-    ['order.left', 'method.right', '依赖', 'DEPENDENCY'],
-    ['card.top', 'method.bottom', '实现', 'IMPLEMENTS'],
-    ['balance.top', 'method.bottom', '实现', 'IMPLEMENTS'],
-    ['points.top', 'method.bottom', '实现', 'IMPLEMENTS'],
+    ['order.left@100', 'method.right@100', '依赖', 'DEPENDENCY'],
+    ['card.top', 'method.bottom', '', 'IMPLEMENTS'],
+    ['balance.top', 'method.bottom', '', 'IMPLEMENTS'],
+    ['points.top', 'method.bottom', '', 'IMPLEMENTS'],
   ],
 } satisfies Scene

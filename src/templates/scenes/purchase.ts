@@ -35,7 +35,7 @@ export default {
     ['compare.right', 'big.left'],
     ['big.right', 'order.left', '否'],
     ['big.bottom', 'approve.top', '是'],
-    ['approve.right', 'order.left'],
+    ['approve.right', 'order.bottom@705'],
     ['order.bottom', 'deliver.top'],
     ['deliver.right', 'receive.left'],
     ['receive.bottom', 'pay.top'],

@@ -1,6 +1,8 @@
 import { angled, ink, openHead, white } from './looks'
 import { check, end, start, step, wait } from './parts'
-import type { Scene } from './scene'
+import type { Scene, SceneNode } from './scene'
+
+const decide = (x: number, y: number, text: string): SceneNode => ({ ...check(x, y, text), size: [140, 80] })
 
 export default {
   title: '退换货处理流程图',
@@ -11,19 +13,19 @@ export default {
   lineLook: { ...angled, ...openHead },
   sketch: { enableStroke: true, enableFill: false, roughness: 2 },
   nodes: {
-    ask: start(150, 60, '申请退换货'),
-    form: { type: 'MANUAL_INPUT', mid: [325, 60], size: [110, 56], text: '填写原因' },
-    inTime: check(500, 60, '在保期内？'),
-    explain: step(670, 60, '说明保修政策'),
-    review: step(500, 180, '客服审核'),
-    sendBack: check(500, 300, '需要寄回？'),
-    address: step(500, 430, '发送寄回地址'),
-    parcel: wait(325, 430, '等待包裹'),
-    inspect: step(150, 430, '仓库验收'),
-    matches: check(150, 560, '与描述相符？'),
-    exchange: check(325, 560, '想要换货？'),
-    resend: step(500, 560, '重新发货'),
-    refund: step(670, 430, '原路退款'),
+    ask: start(130, 60, '申请退换货'),
+    form: { type: 'MANUAL_INPUT', mid: [312, 60], size: [110, 56], text: '填写原因' },
+    inTime: decide(494, 60, '在保期内？'),
+    explain: step(667, 60, '说明保修政策'),
+    review: step(494, 180, '客服审核'),
+    sendBack: decide(494, 300, '需要寄回？'),
+    address: step(494, 430, '发送寄回地址'),
+    parcel: wait(312, 430, '等待包裹'),
+    inspect: step(130, 430, '仓库验收'),
+    matches: decide(130, 560, '描述相符？'),
+    exchange: decide(312, 560, '想要换货？'),
+    resend: step(494, 560, '重新发货'),
+    refund: step(667, 430, '原路退款'),
     done: end(830, 430, '售后完成'),
   },
   lines: [
@@ -39,8 +41,8 @@ export default {
     ['parcel.left', 'inspect.right'],
     ['inspect.bottom', 'matches.top'],
     ['matches.left', 'review.left', '否'],
-    ['matches.right', 'exchange.left'],
-    ['exchange.right', 'resend.left'],
+    ['matches.right', 'exchange.left', '是'],
+    ['exchange.right', 'resend.left', '是'],
     ['exchange.top', 'refund.bottom', '否'],
     ['refund.right', 'done.left'],
     ['resend.right', 'done.bottom'],

@@ -32,9 +32,9 @@ export default {
   nodes: {
     user: table([50, 50], 't_user', '用户', '注册用户', [
       id,
-      ['nickname', '昵称', 'varchar', { length: 32 }],
+      ['name', '昵称', 'varchar', { length: 32 }],
       ['phone', '手机号', 'varchar', { length: 20 }],
-      ['created_at', '注册时间', 'datetime'],
+      ['joined', '注册时间', 'datetime'],
     ]),
     order: table([560, 50], 't_order', '订单', '一次购买', [
       id,
@@ -46,11 +46,11 @@ export default {
     item: table([560, 370], 't_order_item', '订单明细', '订单里的一种商品', [
       id,
       ['order_id', '订单', 'bigint', foreign],
-      ['product_id', '商品', 'bigint', foreign],
+      ['goods_id', '商品', 'bigint', foreign],
       ['quantity', '数量', 'int'],
       ['price', '成交单价', 'decimal', { length: '10,2' }],
     ]),
-    product: table([50, 370], 't_product', '商品', '可以卖的东西', [
+    goods: table([50, 370], 't_goods', '商品', '可以卖的东西', [
       id,
       ['title', '名称', 'varchar', { length: 64 }],
       ['price', '单价', 'decimal', { length: '10,2' }],
@@ -61,6 +61,6 @@ export default {
   lines: [
     ['user.right@130', 'order.left@130', '', 'STRAIT_LINE_1_N'],
     ['order.bottom', 'item.top', '', 'STRAIT_LINE_1_N'],
-    ['product.right', 'item.left', '', 'STRAIT_LINE_1_N'],
+    ['goods.right', 'item.left', '', 'STRAIT_LINE_1_N'],
   ],
 } satisfies Scene

@@ -65,12 +65,12 @@ export default {
     cache: store(825, '缓存'),
     often: {
       type: 'NOTE',
-      mid: [175, 1410],
+      mid: [225, 1410],
       size: [190, 90],
       text: '家长查询只读从库',
       look: white,
     },
-    recent: { type: 'NOTE', mid: [875, 1410], size: [190, 90], text: '只留最近一天的轨迹', look: white },
+    recent: { type: 'NOTE', mid: [825, 1410], size: [190, 90], text: '只留最近一天的轨迹', look: white },
   },
   lines: [
     ['watch.bottom', 'balance.left', '长连接', bothWays],

@@ -1,5 +1,5 @@
 import { dashed, green, ink, sand, straight, stroke } from './looks'
-import { text } from './parts'
+import { beside, text } from './parts'
 import type { Scene, SceneNode } from './scene'
 
 const picture = (type: string, x: number, y: number): SceneNode => ({
@@ -32,11 +32,11 @@ export default {
     server: picture('TOMCAT', 285, 410),
     cache: picture('REDIS', 190, 565),
     database: picture('MYSQL', 380, 565),
-    usersName: text(360, 60, '访客'),
+    usersName: beside(332, 60, '访客'),
     cdnName: text(220, 180, '内容分发'),
     filesName: text(450, 225, '静态文件'),
-    balanceName: text(360, 300, '负载均衡'),
-    serverName: text(360, 410, '应用服务器'),
+    balanceName: beside(332, 300, '负载均衡'),
+    serverName: beside(332, 410, '应用服务器'),
     cacheName: text(190, 616, '缓存'),
     databaseName: text(380, 616, '数据库'),
     appName: text(110, 275, '应用区', { fontWeight: 'bold' }),
