@@ -14,7 +14,9 @@ export const secretPassword = (password: string) => CryptoUtil.encrypt(CryptoUti
 
 /** Leaves for the code-hosting service, whose answer comes back through the web service to this address. */
 export function signInByCodeHost(query = '') {
-  const callback = `${LocaleUtil.githubAuthCallbackUrl}?returnUrl=${encodeURIComponent(location.href)}${query}`
+  // The other service needs the whole address.
+  const answerTo = new URL(LocaleUtil.githubAuthCallbackUrl, location.href)
+  const callback = `${answerTo}?returnUrl=${encodeURIComponent(location.href)}${query}`
   const state = Date.now().toString(6)
   location.assign(
     `${LocaleUtil.githubAuthUrl}&redirect_uri=${encodeURIComponent(callback)}&scope=user&state=${state}`,
