@@ -105,6 +105,8 @@ describe('a table', () => {
     expect(plain.fieldNodes.map(({ member }) => [member.code, member.name, member.type])).toEqual(
       [1, 2, 3, 4].map((number) => [`code${number}`, `name${number}`, 'varchar']),
     )
+    plain.addField()
+    expect(plain.generateSqlModel(SqlDialect.MySQL).fields).toHaveLength(4)
     const before = plain.data.style.height
     plain.addIndex()
     expect(plain.data.style.height).toBe(before)
@@ -163,6 +165,22 @@ describe('a table', () => {
       name: 'Table',
       fields: [{ name: 'a', type: 'string', accessLevel: 'PRIVATE' }, { type: 'number' }, {}],
     })
+  })
+
+  it('has indexes that follow their columns', () => {
+    const table = add<DbTableNode>(NodeType.DB_TABLE_NODE_CONTAINS_INDEX)
+    const [first, second] = table.fieldNodes
+    table.indexNodes[1].update('i', 'i', '', [
+      { fieldCode: 'code1' },
+      { fieldCode: 'code2' },
+      { fieldCode: '' },
+    ])
+    const indexed = () =>
+      table.generateSqlModel(SqlDialect.MySQL).indexs.map(({ fields }) => fields.map((one) => one.fieldCode))
+    first.update('order_no', '', 'varchar')
+    expect(indexed()).toEqual([['order_no'], ['order_no', 'code2']])
+    table.removeField(second.id)
+    expect(indexed()).toEqual([['order_no'], ['order_no']])
   })
 
   it('gives up the length of a text with a new type, unless it was chosen', () => {

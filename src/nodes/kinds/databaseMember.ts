@@ -39,7 +39,17 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     length: Length = 0,
     notify = true,
   ) {
+    this.renameInIndexes(code)
     this.change({ code, name, type, defaultValue, desc, length: length || 0 }, notify)
+  }
+
+  /** The indexes of its table go on naming the column. */
+  private renameInIndexes(code: string) {
+    const table = this.currentContainerNode as MemberBoxNode<object> | undefined
+    const indexes = table?.getCompositeItemNodes().filter((row) => row instanceof DbIndexNode) ?? []
+    for (const column of indexes.flatMap(({ member }) => member.fields)) {
+      if (column.fieldCode && column.fieldCode === this.member.code) column.fieldCode = code
+    }
   }
 
   updateFlags(
@@ -177,7 +187,7 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
 const columnsBeside = ({ currentContainerNode: table }: DbIndexNode) =>
   (table as MemberBoxNode<object, DbFieldNode>).fieldNodes.map(({ member: { code, name } }) => ({
     value: code,
-    label: name,
+    label: name || code,
   }))
 
 export const databaseIndex: NodeKind<DbIndexNode> = {

@@ -83,6 +83,10 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
   get tableData() {
     return this.kept
   }
+  /** An added row that was never written is no column yet. */
+  private get columns() {
+    return this.fieldNodes.filter(({ member: { code, name } }) => code || name)
+  }
   get indexNodes() {
     return this.rows[1] as DbIndexNode[]
   }
@@ -119,9 +123,14 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
   generateSqlModel(dialect: SqlDialect): TableModel {
     const { name, code, desc, engine = mySqlEngines[0], charset = mySqlCharsets[0] } = this.kept
     const model = new TableModel(this.title || name, code, desc, engine, charset)
-    model.fields = this.fieldNodes.map((row) => row.getLanguageModel(dialect))
+    model.fields = this.columns.map((row) => row.getLanguageModel(dialect))
     model.primaryFields = model.fields.filter((column) => column.isPrimaryKey).map((column) => column.code)
+    // A column that was removed may still be named by an index.
+    const codes = new Set(model.fields.map(({ code }) => code.toLowerCase()))
     model.indexs = this.indexNodes.map((row) => row.getLanuageModel(dialect))
+    for (const index of model.indexs) {
+      index.fields = index.fields.filter(({ fieldCode }) => codes.has(fieldCode.toLowerCase()))
+    }
     return this.placed(model)
   }
 
@@ -130,7 +139,7 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
     const name = TableNameConverter.convertToObjName(this.kept.code, language)
     const { CLASS } = ClassModelType
     const model = new ClassModel(CLASS, name, AccessLevel.PUBLIC, '', this.kept.desc, false, false)
-    model.fields = this.fieldNodes.map((row) => row.languageFieldCodeData(language))
+    model.fields = this.columns.map((row) => row.languageFieldCodeData(language))
     return this.placed(model)
   }
 
