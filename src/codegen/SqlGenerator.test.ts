@@ -71,12 +71,12 @@ it.each(['table', 'Order', 'position', '2024', 'a b', 'a;drop'])(
 it('lets nothing out of names, remarks and types', () => {
   const table = new TableModel('', 'a`;b', '*/ drop\nx', 'InnoDB; x', 'utf8 x')
   table.fields = [new ColumnModel('c`', "it's", 'int); x', undefined, '\\', '3); x')]
-  table.indexs = [new IndexModel('*/ x', 'i', 'unique x', [{ fieldCode: 'c', length: '1) x' }])]
+  table.indexs = [new IndexModel('*/ /*!"x', 'i', 'unique x', [{ fieldCode: 'c', length: '1) x' }])]
   const text = sql(table)
   expect(text).toContain('drop table if exists `a``;b`;')
   expect(text).toContain('/* Description: * / drop x ')
   expect(text).toContain("`c``` varchar(128) comment 'it''s \\\\'\n) engine=InnoDB default charset=utf8;")
-  expect(text).toContain('/*=======* / x======*/\ncreate  index i on `a``;b`(`c` desc);')
+  expect(text).toContain('/*=======* / / *!"x======*/\ncreate  index i on `a``;b`(`c` desc);')
 })
 
 it.each([

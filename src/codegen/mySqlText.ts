@@ -17,8 +17,8 @@ const plainName = (name: string) =>
     ? name
     : quotedName(name)
 
-/** For lines that are comments. */
-const remark = (text: string) => text.replaceAll('*/', '* /').replace(/[\r\n]+/g, ' ')
+/** For lines that are comments. Clients also look for comments that begin in them. */
+const remark = (text: string) => text.replace(/\/(?=\*)|\*(?=\/)/g, '$& ').replace(/[\r\n]+/g, ' ')
 
 const word = (text: string, otherwise = '') => (/^\w+$/.test(text) ? text : otherwise)
 
