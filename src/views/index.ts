@@ -15,5 +15,6 @@ export {
 } from './nodeView'
 export { iconViewByGraphType } from './iconNames'
 export { initDrawComponents, registerDrawComponents } from './registration'
+export { shownLines } from './shownLines'
 export { presetGraphIcons } from './vendorIcons'
 export { default as WatermarkItemView } from './WatermarkItemView.vue'
