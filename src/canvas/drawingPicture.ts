@@ -212,14 +212,14 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
     context.translate(height, 0)
     context.rotate(Math.PI / 2)
   }
-  const { title, fill, color, fontSize } = headerData
+  const { fill, color, fontSize } = headerData
+  const isLifeline = node instanceof LifelineContainerNode
   const header = { width, height, fill, color: color ?? style.color, fontSize, border: style.border }
   // The outline of a lifeline has its head already.
-  if (!(node instanceof LifelineContainerNode))
-    drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header)
+  if (!isLifeline) drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header)
   // An actor stands above its name.
   else if (actorSize(node.data)) context.translate(0, 0.4 * height)
-  drawText(context, title, header, scale)
+  drawText(context, isLifeline ? node.data.content : headerData.title, header, scale)
 }
 
 /** A line in pieces that fit: broken between words and Chinese signs. */
