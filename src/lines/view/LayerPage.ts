@@ -6,6 +6,7 @@ import { isOnDot } from '../gestures/Hover'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
 import type { LineCanvas } from '../LineCanvas'
+import { SvgElementConnector } from '../SvgElementConnector'
 import { lineTargetOf } from './LineView'
 
 /** A layer's page element: what lies where on it, and the layer's listeners. */
@@ -90,6 +91,16 @@ export class LayerPage {
     }
   }
 
+  /** A dot lies over the edge of the node whose menu is meant. */
+  private passBelow(event: MouseEvent) {
+    if (!(event.target as Element).classList.contains(SvgElementConnector.ELEMENT_CONNECTOR_CLASS_NAME))
+      return
+    event.preventDefault()
+    event.stopPropagation()
+    this.canvas.hover.leave()
+    document.elementFromPoint(event.clientX, event.clientY)?.dispatchEvent(new MouseEvent(event.type, event))
+  }
+
   /** All listeners stand on the one element: nodes and lines come and go. */
   private listen(host: HTMLElement) {
     this.listening = new AbortController()
@@ -100,6 +111,7 @@ export class LayerPage {
     for (const type of ['click', 'dblclick', 'mouseover', 'mouseout', 'contextmenu'] as const) {
       host.addEventListener(type, (event) => lineEvents.handle(event), { signal, capture: true })
     }
+    host.addEventListener('contextmenu', (event) => this.passBelow(event), { signal })
     const pressLine = (event: PressEvent) => {
       const target = lineTargetOf(event.target)
       if (target?.part !== undefined) pressPart(target.line, target.part, event)
