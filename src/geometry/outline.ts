@@ -93,6 +93,18 @@ class EdgeCollector extends PathDataBuilder {
 /** Writes an outline that fills a box of this size. */
 export type OutlineDrawing = (width: number, height: number, path: PathDataBuilder) => unknown
 
+/** The edges that each outline had last: nodes of one shape are often of one size, and their lines ask again and again. */
+const lastEdges = new WeakMap<OutlineDrawing, { width: number; height: number; edges: readonly Edge[] }>()
+
+function edgesOf(draw: OutlineDrawing, width: number, height: number): readonly Edge[] {
+  const last = lastEdges.get(draw)
+  if (last?.width === width && last.height === height) return last.edges
+  const collector = new EdgeCollector()
+  draw(width, height, collector)
+  lastEdges.set(draw, { width, height, edges: collector.edges })
+  return collector.edges
+}
+
 /** Where a line that reaches a point of the box's border, coming from another one, meets the outline in the box. */
 export function meetOutline(
   draw: OutlineDrawing,
@@ -100,13 +112,11 @@ export function meetOutline(
   point: Point,
   from: Point,
 ): Point | undefined {
-  const collector = new EdgeCollector()
-  draw(width, height, collector)
   const length = Math.hypot(point.x - from.x, point.y - from.y)
   if (!length) return undefined
   const [dx, dy] = [(point.x - from.x) / length, (point.y - from.y) / length]
   let nearest = Infinity
-  for (const [a, b] of collector.edges) {
+  for (const [a, b] of edgesOf(draw, width, height)) {
     if (distanceTo(point, a, b) < touching) return undefined
     const [ex, ey] = [b.x - a.x, b.y - a.y]
     const cross = dx * ey - dy * ex
@@ -126,9 +136,7 @@ export function isInOutline(
   { width, height }: { width: number; height: number },
   { x, y }: Point,
 ): boolean {
-  const collector = new EdgeCollector()
-  draw(width, height, collector)
-  const toTheRight = collector.edges.filter(
+  const toTheRight = edgesOf(draw, width, height).filter(
     ([a, b]) => a.y > y !== b.y > y && x < a.x + ((b.x - a.x) * (y - a.y)) / (b.y - a.y),
   )
   return toTheRight.length % 2 === 1
