@@ -132,11 +132,13 @@ export class DrawCanvas {
     this.later(() => this.updatePreviewImgNow(), 100)
   }
 
-  /** Called by the view before it leaves the page. The stored drawing stays as it is. */
+  /** Called by the view before it leaves the page. The stored drawing stays; nothing else of the canvas does. */
   destroy() {
     if (this.closed) return
     storeLast(this)
+    if (this.isLive) this.factory.canvasInstanceMap.delete(this.id)
     this.closed = true
+    URL.revokeObjectURL(this.fullPreviewImgUrl.value)
     this.stopWatching?.()
     this.timers.forEach(clearTimeout)
     this.stateManager.reset()

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { DiagramType, NodeType } from '@/model'
+import { DiagramType, EventGroup, NodeEvent, NodeType } from '@/model'
+import { EventBus } from '@/base/bus'
 import { ConfirmHelper } from '@/base/confirm'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
@@ -59,6 +60,17 @@ it('asks to close what another window has opened as well, but never the only tab
   expect(tell).toHaveBeenCalledWith('仅剩一个绘图，您可以手动关闭浏览器页面!')
   factory.mergeOpenedCanvasIds([], ['elsewhere'])
   expect(factory.pickUnopenedCanvas(['elsewhere', a.id])).toEqual(['elsewhere'])
+})
+
+it('keeps nothing of a closed drawing, also when it was never shown', () => {
+  const [shown, unseen] = [openTab('a'), factory.createNewCanvas(DiagramType.PROCESS_DIAGRAM, 'b')]
+  factory.setActiveCanvas(unseen)
+  const listeners = () =>
+    EventBus.getListeners(NodeEvent.MOVED, { group: EventGroup.FLOW_CANVAS, id: unseen.autoId })
+  expect(listeners()).toHaveLength(1)
+  for (const { id } of [shown, unseen]) factory.removeCanvasInfoById(id)
+  expect([shown, unseen].map(({ id }) => factory.getCanvasById(id))).toEqual([undefined, undefined])
+  expect(listeners()).toEqual([])
 })
 
 it('deletes a drawing for good, also while it is open', () => {

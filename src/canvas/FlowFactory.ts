@@ -140,8 +140,7 @@ export class FlowFactory {
     const canvas = this.makeReader(document, undefined, false, loaded, false)
     canvas.pagePrefix = `${canvas.autoId}-`
     canvas.updateMode(CanvasMode.PREVIEW)
-    const open = this.getCanvasById(canvas.id)
-    return open && !open.closed ? canvas : this.register(canvas)
+    return this.getCanvasById(canvas.id) ? canvas : this.register(canvas)
   }
 
   /** The stored drawing changed last that no other window shows, or a new flowchart. */
@@ -234,6 +233,9 @@ export class FlowFactory {
     noteOpenElsewhere((openElsewhere() ?? []).filter((other) => other !== id))
     this.publishTabs()
     if (id === currentInstanceId) this.activeLastCanvas()
+    // Else its view closes it, once the text that is being typed has been taken.
+    const canvas = this.getCanvasById(id)
+    if (!canvas?.surface) canvas?.destroy()
     return true
   }
 

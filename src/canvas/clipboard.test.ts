@@ -63,6 +63,19 @@ describe('copy and paste', () => {
     expect(line.lineOptions.zIndex).toBeGreaterThan(copy.data.style.zIndex!)
   })
 
+  it('keeps the groups in a container', () => {
+    const box = addBox(canvas, [100, 100, 400, 300], NodeType.RECTANGLE_CONTAINER)
+    canvas.selectNodes([addBox(canvas, [120, 200, 90, 30]), addBox(canvas, [320, 200, 90, 30])])
+    canvas.selectedToGroup()
+    canvas.copyCurrentNode(box.id)
+    canvas.pasteClipboardData()
+    const { groups, selectNodes } = canvas.data!
+    expect(groups.map(({ nodes }) => nodes.map(({ holder }) => holder))).toEqual([
+      [box, box],
+      [selectNodes[0], selectNodes[0]],
+    ])
+  })
+
   it('frees a line end whose node was not copied, and brings it along', () => {
     const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
     const line = canvas.addConnectLine(a.id, b.id)!

@@ -26,8 +26,7 @@ interface Copied {
 /** One for the whole page: what is copied on one canvas can be pasted on another. */
 let clipboard: Copied | undefined
 
-function copy(canvas: DrawCanvas, nodes: FlowNode[], groups: FlowGroup[], lines: FlowConnector[] = []) {
-  const roots = [...nodes, ...groups.flatMap((group) => group.getAllNodes())]
+function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []) {
   const copied = new Set(
     roots.flatMap((node) => (node instanceof FlowContainerNode ? [node, ...node.getAllSubNodes()] : [node])),
   )
@@ -43,7 +42,9 @@ function copy(canvas: DrawCanvas, nodes: FlowNode[], groups: FlowGroup[], lines:
       // In the drawing's order, which decides who lies above whom.
       nodes: canvas.data!.nodes.filter((node) => copied.has(node)),
       connectors: [...connectors],
-      groups,
+      groups: canvas.data!.groups.filter(
+        (group) => !group.inGroup && group.getAllNodes().every((node) => copied.has(node)),
+      ),
     },
     otherData: { elements: [], lines: [...connectors].flatMap(({ connectorLine }) => connectorLine ?? []) },
   }
@@ -61,7 +62,8 @@ export function copySelected(canvas: DrawCanvas, message = '复制成功!'): boo
     return false
   }
   const { selectedGroups, selectConnectors } = canvas.data
-  copy(canvas, getPlainSelectedNodes(canvas, true), selectedGroups, selectConnectors)
+  const grouped = selectedGroups.flatMap((group) => group.getAllNodes())
+  copy(canvas, [...getPlainSelectedNodes(canvas, true), ...grouped], selectConnectors)
   toast.info(t(message))
   unselectAll(canvas)
   return true
@@ -70,7 +72,7 @@ export function copySelected(canvas: DrawCanvas, message = '复制成功!'): boo
 export function copyCurrentNode(canvas: DrawCanvas, nodeId: string): boolean {
   const node = findNodeById(canvas, nodeId)
   if (!node || node.data.isCompositeItem) return false
-  copy(canvas, [node], [])
+  copy(canvas, [node])
   unselectAll(canvas)
   return true
 }
@@ -79,7 +81,7 @@ export function copyCurrentNode(canvas: DrawCanvas, nodeId: string): boolean {
 export function copyCurrentGroup(canvas: DrawCanvas, groupId: string): boolean {
   const group = canvas.data?.groups.find(({ id }) => id === groupId)
   if (!group) return false
-  copy(canvas, [], [group.getRootGroup()])
+  copy(canvas, group.getRootGroup().getAllNodes())
   unselectAll(canvas)
   return true
 }

@@ -63,6 +63,8 @@ async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<Surf
   } finally {
     viewData.pictured = undefined
   }
+  // What has been closed meanwhile is empty.
+  if (canvas.closed) throw new Error('The drawing has been closed')
   return svg
 }
 

@@ -15,30 +15,6 @@ export const svgDocument = (area: Box, parts: Iterable<Node>) =>
     ...parts,
   )
 
-export const groundOf = (area: Box, fill: string) => make('rect', { ...area, fill })
-
-/** The grid, which the page draws as gradients: one for its lines in each direction and distance, the top one first. */
-export function gridOf(surface: HTMLElement, area: Box): SVGElement[] {
-  const { backgroundImage, backgroundSize } = getComputedStyle(surface)
-  const sizes = backgroundSize.split(', ').map(parseFloat)
-  const lines = [...backgroundImage.matchAll(/gradient\((90deg, )?(rgb\(.*?\)) (\d+)px/g)]
-  const layers = lines.map(([, isUpright, fill, thickness], i) => {
-    const [id, size] = [`grid${i}`, sizes[i]]
-    const line = isUpright ? { width: thickness, height: size } : { width: size, height: thickness }
-    return make(
-      'g',
-      {},
-      make(
-        'pattern',
-        { id, width: size, height: size, patternUnits: 'userSpaceOnUse' },
-        make('rect', { ...line, fill }),
-      ),
-      make('rect', { ...area, fill: `url(#${id})` }),
-    )
-  })
-  return layers.reverse()
-}
-
 /** Puts in what is drawn from elsewhere: pictures, signs of the page's sprite, texts in its fonts. */
 export async function complete(parts: SVGElement[], { outlines }: SurfaceSvg) {
   const all = <T extends SVGElement>(name: string) =>

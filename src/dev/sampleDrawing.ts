@@ -31,7 +31,6 @@ export function documentOf({ nodes, lines }: SampleDrawing): string {
   fill(canvas, { nodes, lines })
   canvas.setSize(3300, Math.max(1500, 40 + 80 * Math.ceil(nodes.length / 20)))
   const text = canvas.generateExportData()
-  FlowFactory.canvasInstanceMap.delete(canvas.id)
   canvas.destroy()
   return text
 }

@@ -58,8 +58,6 @@ export class FlowNode {
   currentContainerNode?: FlowContainerNode
   /** The container under the node during a drag. */
   tempContainerNode?: FlowContainerNode
-  /** Width by height, which locked resizes keep. */
-  ratio = 1
   private image?: ShapeImage
   private imageShape?: ShapeType
   private hovering?: AbortController
@@ -118,7 +116,6 @@ export class FlowNode {
     if (replace || !this.data) this.data = record
     const { style } = this.data
     if (this.imageShape !== style.shape) this.image = undefined
-    this.ratio = style.width / style.height
     this.updateStyle()
     if (this.canvasInstance) {
       EventBus.initGroupRelation(this.autoId, this.canvasInstance.autoId, EventGroup.FLOW_CANVAS)
@@ -362,6 +359,11 @@ export class FlowNode {
 
   height() {
     return this.place.height
+  }
+
+  /** Width by height, which locked resizes keep. */
+  get ratio() {
+    return this.width() / this.height()
   }
 
   centerPos(): Point {

@@ -17,14 +17,11 @@ const minimum = 3
 export class ResizeOffsetLimiter {
   lockWidthHeightRatio = false
   rotateAngle = 0
-  private readonly ratio: number
 
   constructor(
     public scale: number,
     public area: BoxArea,
-  ) {
-    this.ratio = area.width / area.height
-  }
+  ) {}
 
   /** A new record with the entries that are left to apply. */
   autoResizeOffsets(record: OffsetRecord): OffsetRecord {
@@ -44,7 +41,8 @@ export class ResizeOffsetLimiter {
   }
 
   private limitSize(step: BoxArea, leads: { x: boolean; y: boolean }) {
-    const { area, ratio } = this
+    const { area } = this
+    const ratio = area.width / area.height
     const fits = () => area.width + step.width >= minimum && area.height + step.height >= minimum
     if (this.lockWidthHeightRatio) {
       if (Math.abs(step.width) >= Math.abs(step.height)) {

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { FlowNode } from '../FlowNode'
 import { boundStep } from './boundedDrag'
-import { offsetOf, offsetRecord, type BoxArea, offsetKeys } from './offsets'
+import { offsetOf, offsetRecord, type BoxArea, offsetKeys, ResizeOffsetKey } from './offsets'
 import { cursorAt, ring } from './ResizeDots'
 import { ResizeOffsetLimiter } from './ResizeOffsetLimiter'
 
@@ -62,6 +62,15 @@ describe('resizing a box', () => {
     expect(pull(box(0, 0, 100, 50), topLeft, [[0, -10]], 1, true)).toEqual(box(-20, -10, 120, 60))
     expect(pull(box(0, 0, 100, 50), topMiddle, [[0, -10]], 1, true)).toEqual(box(0, -10, 120, 60))
     expect(pull(box(0, 0, 100, 50), middleLeft, [[95, 0]], 1, true)).toEqual(box(0, 0, 100, 50))
+  })
+
+  it('locks the ratio that the box has then', () => {
+    const area = box(0, 0, 100, 50)
+    const limiter = new ResizeOffsetLimiter(1, area)
+    area.height = 100
+    limiter.lockWidthHeightRatio = true
+    const step = Object.assign(offsetRecord('box', { width: 10 }), { leads: { x: false, y: false } })
+    expect(offsetOf(limiter.autoResizeOffsets(step), ResizeOffsetKey.height)).toBe(10)
   })
 })
 
