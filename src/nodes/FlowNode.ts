@@ -30,7 +30,7 @@ import type {
   Size,
 } from './nodeCanvas'
 import * as geometry from './nodeGeometry'
-import { patchStyle, showLook, showWholeLook } from './nodeLook'
+import { patchStyle, showLook, showWholeLook, sizesTexts } from './nodeLook'
 import { restoreRecord } from './restoreRecord'
 import { ShapeImageFactory, type ShapeImage } from './shapes'
 import { drawSketch, sketchOf } from './sketch'
@@ -58,6 +58,8 @@ export class FlowNode {
   currentContainerNode?: FlowContainerNode
   /** The container under the node during a drag. */
   tempContainerNode?: FlowContainerNode
+  /** Its texts have got another look; a view that was not there then has to measure them. */
+  textsRestyled = false
   private image?: ShapeImage
   private imageShape?: ShapeType
   private hovering?: AbortController
@@ -117,6 +119,7 @@ export class FlowNode {
     const { style } = this.data
     if (this.imageShape !== style.shape) this.image = undefined
     this.updateStyle()
+    this.textsRestyled = false
     if (this.canvasInstance) {
       EventBus.initGroupRelation(this.autoId, this.canvasInstance.autoId, EventGroup.FLOW_CANVAS)
     }
@@ -294,6 +297,7 @@ export class FlowNode {
     if (!data) return
     if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
     if (patch) patchStyle(data.style, patch)
+    if (patch && sizesTexts(patch)) this.textsRestyled = true
     this.resetStyle()
     this.image?.updateStyle(this.outlineStyle())
     this.updateImageStyle()

@@ -39,6 +39,12 @@ const patchedBorder = ['style', 'size', 'color', 'radiusValue', 'radiusType'] as
 /** Without these a node or its text would be gone: empty they are no looks. */
 export const neededLook = ['color', 'fill', 'width', 'height', 'fontSize', 'opacity'] as const
 
+const sizingFields = ['fontName', 'fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'textDirection'] as const
+
+/** Whether texts may need more or less room after a style command. */
+export const sizesTexts = (patch: NodeStylePatch) =>
+  sizingFields.some((field) => (patch[field] ?? patch.headerStyle?.[field]) !== undefined)
+
 /** Copies those of the fields that a patch holds, 0 and the empty text included. */
 export function copyHeld<T extends object>(into: T, from: Partial<T>, fields: readonly (keyof T)[]) {
   for (const field of fields) {

@@ -1,4 +1,4 @@
-import { type Ref, watch } from 'vue'
+import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { type FlowContainerNode, type FlowNode, kindOf } from '@/nodes'
 import { measureSoon, tellFitted } from './measure'
@@ -59,8 +59,13 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     const missing =
       MARGINS + (upright ? text.scrollWidth - box.clientWidth : text.scrollHeight - box.clientHeight)
     if (missing <= 0) return
-    return () =>
-      (node as FlowContainerNode).makeRoomForText(upright ? { right: missing } : { bottom: missing })
+    const [side, edge] = upright ? (['width', 'right'] as const) : (['height', 'bottom'] as const)
+    const before = data.style[side]
+    return () => {
+      // An entry beside it may have made room for all.
+      const more = missing - (data.style[side] - before)
+      if (more > 0) (node as FlowContainerNode).makeRoomForText({ [edge]: more })
+    }
   }
   const fitAndTell = () => {
     const apply = fit()
@@ -74,6 +79,8 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   }
   const later = () => measureSoon(fitAndTell)
   watch(look, (now) => now && later(), { flush: 'post' })
+  onMounted(() => node.textsRestyled && later())
+  onBeforeUnmount(() => (node.textsRestyled = false))
   return {
     /** Whether the size of the node depends on its text at all. */
     get follows() {
