@@ -3,8 +3,9 @@ import type { Point } from '@/geometry'
 import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
 import { ComponentLine, ComponentLineDirection } from './ComponentLine'
 import { FlowContainerNode, type Room } from './FlowContainerNode'
-import type { FlowNode } from './FlowNode'
-import type { MoveOptions, NodeCanvas, NodeStylePatch } from './nodeCanvas'
+import type { FlowNode, MoveOptions } from './FlowNode'
+import type { NodeCanvas } from './nodeCanvas'
+import type { NodeStylePatch } from './nodeLook'
 
 /** What a composite node's record holds in `otherParams`. */
 export interface CompositeNodeData {

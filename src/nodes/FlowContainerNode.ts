@@ -1,9 +1,9 @@
 import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
-import { FlowNode } from './FlowNode'
-import type { ChangeOptions, MoveOptions, NodeStylePatch, Size } from './nodeCanvas'
-import { copyHeld, textFields } from './nodeLook'
+import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
+import type { Size } from './nodeGeometry'
+import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
 
 /** By how much a container is to grow on each side. */
 export interface Room {

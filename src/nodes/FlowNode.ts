@@ -19,21 +19,28 @@ import { generateUuid } from '@/base/ids'
 import { EditorSettings } from '@/base/settings'
 import { type BoxArea, ResizeStatus } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
-import type {
-  ChangeOptions,
-  MoveOptions,
-  MovePosition,
-  NodeCanvas,
-  NodeFactory,
-  NodeGroup,
-  NodeStylePatch,
-  Size,
-} from './nodeCanvas'
+import type { NodeCanvas, NodeFactory, NodeGroup } from './nodeCanvas'
 import * as geometry from './nodeGeometry'
-import { patchStyle, showLook, showWholeLook, sizesTexts } from './nodeLook'
+import type { MovePosition, Size } from './nodeGeometry'
+import { type NodeStylePatch, patchStyle, showLook, showWholeLook, sizesTexts } from './nodeLook'
 import { restoreRecord } from './restoreRecord'
 import { ShapeImageFactory, type ShapeImage } from './shapes'
 import { drawSketch, sketchOf } from './sketch'
+
+/** How a node takes a new place or size. */
+export interface ChangeOptions {
+  /** Nobody hears of it. */
+  quiet?: boolean
+  /** It is a step of a gesture; the last one follows. */
+  underway?: boolean
+}
+
+export interface MoveOptions extends ChangeOptions {
+  /** What the node carries stays behind. */
+  alone?: boolean
+  /** The containers around it and around what it carries keep their boxes. */
+  keepHolder?: boolean
+}
 
 export type NodeListener = (node: FlowNode, event: BusEvent) => unknown
 

@@ -1,6 +1,6 @@
 import type { Point } from '@/geometry'
 import type { ConnectionOptions, SvgConnectorLine } from '@/lines'
-import type { CanvasMode, NodeData, NodeEvent, NodeType, SketchOptions } from '@/model'
+import type { CanvasMode, NodeEvent, NodeType, SketchOptions } from '@/model'
 import type { FlowNode } from './FlowNode'
 
 /** A node's layer, 0 without one, and its place among the nodes, which decides between equal layers. */
@@ -77,34 +77,3 @@ export interface NodeCanvas {
 
   hideComponentRelativeLine(): unknown
 }
-
-/** Where a move takes a node: to a place, by an offset, or both (first the place). */
-export interface MovePosition {
-  x?: number
-  y?: number
-  offsetX?: number
-  offsetY?: number
-}
-
-export interface Size {
-  width?: number
-  height?: number
-}
-
-/** How a node takes a new place or size. */
-export interface ChangeOptions {
-  /** Nobody hears of it. */
-  quiet?: boolean
-  /** It is a step of a gesture; the last one follows. */
-  underway?: boolean
-}
-
-export interface MoveOptions extends ChangeOptions {
-  /** What the node carries stays behind. */
-  alone?: boolean
-  /** The containers around it and around what it carries keep their boxes. */
-  keepHolder?: boolean
-}
-
-/** What a style command changes; absent fields stay. */
-export type NodeStylePatch = Partial<NodeData['style']> & { headerStyle?: Partial<NodeData['style']> }

@@ -1,11 +1,23 @@
 import type { Area as Box, Point } from '@/geometry'
 import { ShapeType, type NodeStyle } from '@/model'
 import { RotationMath } from '@/base/rotation'
-import type { MovePosition, Size } from './nodeCanvas'
 
 /** The numbers that a node's geometry is made of. */
 export type Placed = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'> &
   Pick<Partial<NodeStyle>, 'shape' | 'transform'>
+
+/** Where a move takes a node: to a place, by an offset, or both (first the place). */
+export interface MovePosition {
+  x?: number
+  y?: number
+  offsetX?: number
+  offsetY?: number
+}
+
+export interface Size {
+  width?: number
+  height?: number
+}
 
 export const centre = ({ x, y, width, height }: Placed): Point => ({ x: x + width / 2, y: y + height / 2 })
 

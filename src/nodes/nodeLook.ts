@@ -1,8 +1,10 @@
 import { mergeOptions } from '@/base/merge'
 import { defaultNodeStyle, type NodeStyle } from '@/model'
-import type { NodeStylePatch } from './nodeCanvas'
 
 type Look = Partial<NodeStyle>
+
+/** What a style command changes; absent fields stay. */
+export type NodeStylePatch = Look & { headerStyle?: Look }
 
 /** Copies the colours and the border line of a look; what it leaves open stays. */
 export function showLook(shown: Look, look: Look | undefined) {
@@ -39,7 +41,14 @@ const patchedBorder = ['style', 'size', 'color', 'radiusValue', 'radiusType'] as
 /** Without these a node or its text would be gone: empty they are no looks. */
 export const neededLook = ['color', 'fill', 'width', 'height', 'fontSize', 'opacity'] as const
 
-const sizingFields = ['fontName', 'fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'textDirection'] as const
+const sizingFields = [
+  'fontName',
+  'fontFamily',
+  'fontSize',
+  'fontWeight',
+  'fontStyle',
+  'textDirection',
+] as const
 
 /** Whether texts may need more or less room after a style command. */
 export const sizesTexts = (patch: NodeStylePatch) =>

@@ -10,6 +10,7 @@ export interface LiveContainer {
   node: FlowContainerNode
 }
 
+/** A click that means the drawing behind a container, not the container. */
 export interface ContentEvents {
   (name: 'content-click', event: MouseEvent): void
   (name: 'content-dlbclick', event: MouseEvent): void

@@ -1,8 +1,9 @@
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
 import { FlowContainerNode, type Room } from '../FlowContainerNode'
-import type { FlowNode } from '../FlowNode'
-import type { ConnectionEnds, MoveOptions, MovePosition, NodeCanvas } from '../nodeCanvas'
+import type { FlowNode, MoveOptions } from '../FlowNode'
+import type { ConnectionEnds, NodeCanvas } from '../nodeCanvas'
+import type { MovePosition } from '../nodeGeometry'
 import type { NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
