@@ -54,7 +54,9 @@ export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
     addEventListener('mouseup', release, { once: true })
     return
   }
-  const near = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point) ?? nodeOfFlag(canvas, point)
+  // At the corners of a group stand the handles that resize all of it.
+  const corner = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
+  const near = (corner?.inGroup ? undefined : corner) ?? nodeOfFlag(canvas, point)
   if (!near || near.data.isComposite || near.data.isCompositeItem) {
     if (rotation) endRotation(canvas, rotation)
   } else if (!rotation) {
