@@ -88,7 +88,7 @@ export class Studio {
   async newPage(width, height) {
     this.context ??= await this.browser.newContext({ locale: 'zh-CN' })
     const page = await this.context.newPage()
-    page.setDefaultTimeout(90_000)
+    page.setDefaultTimeout(30_000)
     await page.setViewportSize({ width, height })
     return page
   }
@@ -255,6 +255,8 @@ export class Studio {
     for (const name of names) {
       const entry = this.page.locator('.menu-item', { hasText: new RegExp(`^\\s*${name}`) }).last()
       await entry.waitFor()
+      // It unfolds.
+      await this.rest()
       await this.click(entry)
     }
   }

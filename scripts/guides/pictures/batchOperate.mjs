@@ -31,7 +31,7 @@ function withServices(changes) {
 }
 
 /** The format row and the paper below it. */
-const view = [0, 56, 700, 420]
+const view = [0, 56, 760, 510]
 
 /** Opens a drawing and films what is done with its three services, which are selected by a frame around them. */
 async function filmServices(studio, scene, act) {

@@ -14,9 +14,9 @@ const menuOf = (target, prepare) => async (studio) => {
   return studio.still([250, 150, 560, 470])
 }
 
-const gallery = (button, card, part) => async (studio) => {
-  await studio.open(order, window)
-  return studio.film(part, async () => {
+const gallery = (button, card) => async (studio) => {
+  await studio.open(order, { width: 1280, height: 600 })
+  return studio.film(withGallery, async () => {
     await studio.move(`button[aria-label^="${button}"]`)
     await studio.rest(800)
     await studio.hold()
@@ -51,11 +51,12 @@ export default {
 
   async 'guides/DrawingSkill/Keys.png'(studio) {
     await studio.open(order, window)
-    await studio.page.locator('.main-menu-name', { hasText: '帮助' }).click()
+    await studio.click(studio.page.locator('.main-menu-name', { hasText: '帮助' }))
     await studio.menu('快捷键')
     await studio.rest(800)
     const { x, y, width } = await studio.box('.el-dialog:visible')
-    return studio.still([x, y, width, 370])
+    const pages = await studio.box('.el-dialog:visible .el-pagination')
+    return studio.still([x, y, width, pages.y + pages.height + 16 - y])
   },
 
   'guides/DrawingSkill/canvasMenu.png': menuOf([560, 200]),
@@ -82,8 +83,8 @@ export default {
     })
   },
 
-  'guides/DrawingSkill/ChangeAllLine.gif': gallery('连线样式预览', '连线 24', withGallery),
-  'guides/DrawingSkill/ChangeAllStyle.gif': gallery('快速修改整体风格', '快速修改整体风格 7', withGallery),
+  'guides/DrawingSkill/ChangeAllLine.gif': gallery('连线样式预览', '连线 24'),
+  'guides/DrawingSkill/ChangeAllStyle.gif': gallery('快速修改整体风格', '快速修改整体风格 7'),
 
   async 'guides/DrawingSkill/BeautyDrawing.gif'(studio) {
     await studio.open(untidy, window)

@@ -184,7 +184,7 @@ export default {
   ),
   'articles/DatabaseModelDemo/updateIndex.png': onTable(table, editRow(inTable.index)),
   'articles/DatabaseModelDemo/updateIndexDetail.png': onTable(
-    around(20, 40, 760, 540),
+    around(20, 40, 760, 590),
     editMore(inTable.index),
   ),
   'articles/DatabaseModelDemo/sort.png': onTable(table, pointAt(inTable.title, inTable.column)),

@@ -160,7 +160,7 @@ export default {
       lines: [],
     }
     await studio.open(overlapping, window)
-    return studio.film([250, 150, 560, 340], async () => {
+    return studio.film([250, 150, 560, 420], async () => {
       await studio.rightClick([330, 240])
       await studio.menu('调整层叠顺序', '移至顶层')
     })

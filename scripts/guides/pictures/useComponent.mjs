@@ -1,6 +1,6 @@
 import { order } from '../drawings.mjs'
 
-const paper = [198, 108, 640, 470]
+const paper = [198, 108, 640, 590]
 const window = { width: 1280, height: 760 }
 const { start, check, enough, pack } = order.nodes
 

@@ -2,11 +2,14 @@ import { green, looks, order, rose, sand, straight } from '../drawings.mjs'
 
 const window = { width: 1280, height: 760 }
 
-/** A drawing of a kind beside the components that it comes with. */
+/** A whole drawing of a kind beside the components that it comes with. */
 const kind = (scene) => async (studio) => {
-  await studio.open(scene, window)
+  await studio.open(scene, { width: 1000, height: 760 })
+  await studio.click(studio.page.getByText('关闭导航'))
+  for (let i = 0; i < 3; i++) await studio.click('button[aria-label="缩小画布"]')
+  await studio.move([150, 750])
   await studio.rest(1000)
-  return studio.still([0, 104, 800, 500])
+  return studio.still([0, 104, 985, 570])
 }
 
 /** A library in the dialog that offers them all. */
@@ -39,7 +42,7 @@ const fishbone = {
     second: joint(370),
   },
   lines: [
-    ['tail.right@200', 'first.left'],
+    ['tail.top', 'first.left'],
     ['first.right', 'second.left'],
     ['second.right', 'head.left'],
     ['people.bottom', 'first.top'],
@@ -88,7 +91,7 @@ export default {
   async 'guides/UseMoreComponent/Custom.gif'(studio) {
     const nodes = { start: { type: 'START', at: [100, 60], text: '顾客提问', look: green } }
     await studio.open({ ...order, nodes, lines: [] }, window)
-    return studio.film([0, 104, 740, 480], async () => {
+    return studio.film([0, 104, 740, 580], async () => {
       await studio.drag(studio.offered('图片'), [370, 310])
       await studio.rightClick([370, 310])
       const chooser = studio.page.waitForEvent('filechooser')
