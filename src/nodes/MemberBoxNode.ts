@@ -29,7 +29,9 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
   override init(record: NodeData, replace = true) {
     super.init(record, replace)
     this.data.isCompositeItem = true
-    this.data.otherParams ??= this.first ?? this.newMember()
+    // Files of other programs may leave out what has its usual value.
+    const kept = (this.data.otherParams ??= {})
+    for (const [key, value] of Object.entries(this.first ?? this.newMember())) kept[key] ??= value
   }
 
   get member() {

@@ -4,7 +4,7 @@ import { type ContainerNodeData, NodeType, NodeTypeRegistry } from '@/model'
 import { toast } from '@/base/toast'
 import '@/libraries'
 import type { FlowNode } from './FlowNode'
-import { type ClassNode, DbTableNode } from './kinds'
+import { ClassNode, DbTableNode } from './kinds'
 import { databaseColumn } from './kinds/databaseMember'
 import type { MemberBoxNode } from './MemberBoxNode'
 import { TestCanvas } from './testCanvas'
@@ -97,6 +97,14 @@ describe('a class', () => {
       { code: 'i_order_id', type: 'unique', fields: [{ fieldCode: 'order_id' }] },
     ])
   })
+})
+
+it('a member that a file tells only in part is completed', () => {
+  addClass()
+  const opened = new TestCanvas()
+  opened.restore(canvas.save().replaceAll(/"inParams":\[[^\]]*\],/g, ''))
+  const box = opened.nodes.find((node) => node instanceof ClassNode)!
+  expect(box.methodNodes.map(({ member }) => member.inParams)).toEqual([[], [], []])
 })
 
 describe('a table', () => {
