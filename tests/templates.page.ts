@@ -35,6 +35,12 @@ test('a template is found, looked at, kept as a favourite and drawn on', async (
   await preview.getByRole('button', { name: '点赞' }).click()
   await preview.getByLabel('点赞 237').waitFor()
   expect(await preview.evaluate(() => localStorage.CanvasDataIndexList)).toBeUndefined()
+  // The next template looked at leaves this page its own, for when it is loaded again.
+  const next = preview.waitForEvent('popup')
+  await preview.getByRole('button', { name: /^预览/ }).first().press('Enter')
+  await (await next).close()
+  const keepsOwn = () => Object.keys(sessionStorage).some((id) => location.href.includes(id))
+  expect(await preview.evaluate(keepsOwn)).toBe(true)
   await preview.close()
 
   await page.goto(new URL('/user/collect.vhtml', page.url()).href)
