@@ -2,7 +2,14 @@
 import { type DrawCanvas, FlowFactory } from '@/canvas'
 import { AnchorPosition } from '@/geometry'
 import type { ConnectorSpecification } from '@/lines'
-import { AnchorPositionType, type ContainerNodeData, DiagramType, LineType, NodeType } from '@/model'
+import {
+  AnchorPositionType,
+  type ContainerNodeData,
+  DiagramType,
+  LineType,
+  NodeEvent,
+  NodeType,
+} from '@/model'
 import { vendorIcons } from '@/model/vendorIcons'
 import { CompositeNode, type FlowNode, TreeNode } from '@/nodes'
 import { mergeOptions } from '@/base/merge'
@@ -89,6 +96,7 @@ function drawNode(
   if (branches && node instanceof TreeNode) {
     addBranches(node, branches, levels)
     node.layOutTree()
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
   return node
 }

@@ -11,7 +11,7 @@ export default {
   nodes: {
     launch: {
       type: 'TREE_ROOT',
-      at: [60, 410],
+      at: [60, 465],
       text: '新品发布',
       look: { ...green, fontSize: 18, fontWeight: 'bold' },
       levels: [blue, white],

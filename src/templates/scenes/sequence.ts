@@ -18,7 +18,7 @@ export const call = (to: string, text: string, back: string, ...inner: Call[]): 
 })
 
 const top = 30
-const step = 38
+const step = 35
 
 /** `lifelines`: name and type of each, from left to right; the first one calls. */
 export function sequence(
