@@ -1,3 +1,5 @@
+import { distinct } from './archive'
+
 /** One column of a table; also the record that a column row keeps in the drawing. */
 export class ColumnModel {
   index = 0
@@ -58,4 +60,11 @@ export class TableModel {
     public engine: string,
     public charset: string,
   ) {}
+}
+
+/** Tables of one script. New ones all have the same code, and each would drop the one before. */
+export function tablesOfOneScript(tables: TableModel[]): TableModel[] {
+  const codes = distinct(tables.map(({ code }) => code))
+  tables.forEach((table, i) => (table.code = codes[i]))
+  return tables
 }

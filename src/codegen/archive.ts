@@ -3,17 +3,20 @@ export interface ArchiveFolder {
   file(path: string, text: string): unknown
 }
 
-/** Names for files of one folder: what no file system takes gives way, and names that meet are numbered. */
-export function fileNames(wanted: { folders?: string[]; name: string }[], extension: string): string[] {
+/** Names for files of one folder: what no file system takes gives way. */
+export const fileNames = (wanted: { folders?: string[]; name: string }[], extension: string): string[] =>
+  distinct(wanted.map(({ folders = [], name }) => [...folders, name].map(safeName).join('/'))).map(
+    (path) => `${path}.${extension}`,
+  )
+
+/** Names that meet are numbered. */
+export function distinct(names: string[]): string[] {
   const taken = new Set<string>()
-  return wanted.map(({ folders = [], name }) => {
-    const path = [...folders, name].map(safeName).join('/')
-    for (let number = 1; ; number++) {
-      const file = `${path}${number > 1 ? `_${number}` : ''}.${extension}`
-      if (taken.has(file.toLowerCase())) continue
-      taken.add(file.toLowerCase())
-      return file
-    }
+  return names.map((name) => {
+    let own = name
+    for (let number = 2; taken.has(own.toLowerCase()); number++) own = `${name}_${number}`
+    taken.add(own.toLowerCase())
+    return own
   })
 }
 

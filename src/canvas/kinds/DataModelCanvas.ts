@@ -1,4 +1,4 @@
-import { CodeGenerator, type CodeLanguage, type SqlDialect, SqlGenerator } from '@/codegen'
+import { CodeGenerator, type CodeLanguage, type SqlDialect, SqlGenerator, tablesOfOneScript } from '@/codegen'
 import { NodeType } from '@/model'
 import { DbTableNode } from '@/nodes'
 import { ModelDrawCanvas } from './ModelDrawCanvas'
@@ -16,7 +16,7 @@ export class DataModelCanvas extends ModelDrawCanvas {
   }
 
   generateSqlModels(dialect: SqlDialect) {
-    return this.tableNodes.flatMap((node) => this.generateNodeModel(node, dialect) ?? [])
+    return tablesOfOneScript(this.tableNodes.flatMap((node) => this.generateNodeModel(node, dialect) ?? []))
   }
 
   generateCodeModels(language: CodeLanguage) {

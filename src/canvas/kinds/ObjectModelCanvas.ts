@@ -7,6 +7,7 @@ import {
   orderByDependence,
   type SqlDialect,
   SqlGenerator,
+  tablesOfOneScript,
 } from '@/codegen'
 import { ArrowStyle, DashedLineType, type LineOptions, NodeType } from '@/model'
 import { ClassNode, DbTableNode } from '@/nodes'
@@ -78,9 +79,10 @@ export class ObjectModelCanvas extends ModelDrawCanvas {
 
   /** Tables for the classes whose objects are kept. */
   generateSqlModels(dialect: SqlDialect) {
-    return this.classNodes
-      .filter(({ classData: { type, isTransient } }) => type === ClassModelType.CLASS && !isTransient)
-      .map((node) => node.generateSqlModel(dialect))
+    const kept = this.classNodes.filter(
+      ({ classData: { type, isTransient } }) => type === ClassModelType.CLASS && !isTransient,
+    )
+    return tablesOfOneScript(kept.map((node) => node.generateSqlModel(dialect)))
   }
 
   generateNodeCode(nodeId: string, language: CodeLanguage, notify = true): string {

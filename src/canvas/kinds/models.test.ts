@@ -119,6 +119,12 @@ describe('a class diagram', () => {
   })
 })
 
+test('new tables, all of one code, do not drop each other in a script', () => {
+  const canvas = openCanvas(DiagramType.ER_DIAGRAM) as DataModelCanvas
+  for (const x of [0, 400]) addBox(canvas, [x, 0, 290, 160], NodeType.DB_TABLE_NODE)
+  expect(canvas.generateSqlModels(SqlDialect.MySQL).map(({ code }) => code)).toEqual(['table', 'table_2'])
+})
+
 function convert(models: unknown[], kind: DiagramType): DrawCanvas {
   const canvas = new FlowFactory().createNewCanvas(kind)
   canvas.initDataFromModel(models)
