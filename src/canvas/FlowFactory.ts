@@ -296,7 +296,8 @@ export class FlowFactory {
       close,
       undefined,
       '关闭',
-      '取消，稍后再处理',
+      // In English the same words speak of deleting where drawings are deleted.
+      t('取消') + t('，稍后再处理'),
     )
   }
 

@@ -1324,6 +1324,7 @@ export const english: Record<string, string> = {
   时间: 'time',
   '我已备份，确定删除': 'ok',
   '取消，稍后再处理': 'cancel, delete later',
+  '，稍后再处理': ', decide later',
   '绘图数量已经超过限制，请及时导出绘图进行备份，多余绘图数据将自动进行删除，是否立即删除历史未使用数据，释放存储空间？':
     'There are too many drawings. Please export them as a backup, the oldest ones will be deleted automatically. Delete old unused data now to free storage?',
   '将被删除的是最久未修改的绘图：': 'This would delete the drawing changed longest ago: ',
