@@ -7,25 +7,30 @@ export type Measure = () => (() => void) | undefined | void
 /** Texts take their new form first: typing and restyling come in bursts. */
 const SETTLED = 150
 
-const waiting = new Set<Measure>()
+const waiting = new Map<Measure, DrawCanvas>()
 
 /**
  * Measures texts that size their node, in one go: first all are read, then all applied. One after the other would
  * lay out the page anew for each.
  */
-export function measureSoon(measure: Measure) {
+export function measureSoon(canvas: DrawCanvas, measure: Measure) {
   if (!waiting.size) setTimeout(measureAll, SETTLED)
-  waiting.add(measure)
+  waiting.set(measure, canvas)
 }
 
 function measureAll() {
   const measures = [...waiting]
   // First of all: should one fail, the next texts are still measured.
   waiting.clear()
-  for (const change of measures.map((measure) => measure())) change?.()
-}
-
-/** One undo takes back a change and the size it led to. While something is dragged, the end of it tells. */
-export function tellFitted(canvas: DrawCanvas) {
-  if (canvas.viewData.enableNodeRotate) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
+  const changed = new Set<DrawCanvas>()
+  const changes = measures.map(([measure, canvas]) => {
+    const change = measure()
+    if (change) changed.add(canvas)
+    return change
+  })
+  for (const change of changes) change?.()
+  for (const canvas of changed) {
+    // One undo takes back a change and the sizes it led to. While something is dragged, the end of it tells.
+    if (canvas.viewData.enableNodeRotate) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
+  }
 }

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { type FlowContainerNode, type FlowNode, kindOf } from '@/nodes'
-import { measureSoon, tellFitted } from './measure'
+import { measureSoon } from './measure'
 
 const SMALLEST = 30
 const WITHOUT_TEXT = 60
@@ -67,17 +67,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       if (more > 0) (node as FlowContainerNode).makeRoomForText({ [edge]: more })
     }
   }
-  const fitAndTell = () => {
-    const apply = fit()
-    return (
-      apply &&
-      (() => {
-        apply()
-        tellFitted(canvas)
-      })
-    )
-  }
-  const later = () => measureSoon(fitAndTell)
+  const later = () => measureSoon(canvas, fit)
   watch(look, (now) => now && later(), { flush: 'post' })
   onMounted(() => node.textsRestyled && later())
   onBeforeUnmount(() => (node.textsRestyled = false))
