@@ -7,7 +7,7 @@ import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { type DrawingDocument, newDrawingId, type StoredViewData } from './documentTypes'
-import type { DrawCanvas } from './DrawCanvas'
+import type { CanvasViewData } from './viewData'
 
 /** One stored drawing in the index. */
 export interface CanvasIndexEntry {
@@ -42,7 +42,7 @@ export class CanvasDataCacheManager {
   static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
   static instances: Index = CanvasDataCacheManager.loadInstancesFromLocal()
 
-  constructor(readonly canvas: DrawCanvas) {}
+  constructor(readonly canvas: { readonly id: string; readonly viewData: CanvasViewData }) {}
 
   /** Stores the canvas's document; answers whether it was written. */
   save(text: string): boolean {

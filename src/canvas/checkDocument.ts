@@ -21,7 +21,7 @@ import type {
 } from './documentTypes'
 import { defaultLineOptions } from './lineDefaults'
 import { hasSafeIds, rekeyDrawing } from './rekeyDrawing'
-import { LARGEST_ZOOM, SMALLEST_ZOOM } from './viewport'
+import { LARGEST_ZOOM, SMALLEST_ZOOM } from './viewData'
 
 /** A document whose every field can be relied on. */
 export interface CheckedDrawing {

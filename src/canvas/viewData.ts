@@ -6,6 +6,9 @@ import { canvasViewDefaults, EditorSettings } from '@/base/settings'
 /** How wide the minimap is, in px. */
 export const MINIMAP_WIDTH = 160
 
+export const LARGEST_ZOOM = 6
+export const SMALLEST_ZOOM = 0.01
+
 /** The hand-drawn look of a whole drawing. */
 export interface SketchSettings {
   enableStroke?: boolean

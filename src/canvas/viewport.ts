@@ -4,10 +4,7 @@ import type { BoxArea } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
-import { MINIMAP_WIDTH } from './viewData'
-
-export const LARGEST_ZOOM = 6
-export const SMALLEST_ZOOM = 0.01
+import { LARGEST_ZOOM, MINIMAP_WIDTH, SMALLEST_ZOOM } from './viewData'
 
 /** Notes whether the surface is larger than its view, so that dragging it scrolls. */
 export function updateDragCanvas(canvas: DrawCanvas): void {

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model'
+import type { NodeTypeRepo } from '@/model/template'
 
 const black = { fill: '#000000', color: '#FFFFFF' }
 

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model'
+import type { NodeTypeRepo } from '@/model/template'
 
 /** The rows of a table are made by its node, which finds their numbers here. */
 const table = (fieldCount: number, indexCount: number) => ({

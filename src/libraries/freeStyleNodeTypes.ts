@@ -1,4 +1,5 @@
-import type { NodeStyle, NodeTypeRepo } from '@/model'
+import type { NodeStyle } from '@/model/nodeStyle'
+import type { NodeTypeRepo } from '@/model/template'
 
 /** A container that only splits the drawing: a frame without a fill. */
 const split: Partial<NodeStyle> = { fill: 'rgba(255,255,255,0)', border: { size: 2 } }

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model'
+import type { NodeTypeRepo } from '@/model/template'
 
 /** Flowchart shapes. */
 export const ProcessNodeTypeRepo: NodeTypeRepo = {

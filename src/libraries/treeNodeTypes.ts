@@ -1,4 +1,5 @@
-import type { NodeBorder, NodeTypeRepo } from '@/model'
+import type { NodeBorder } from '@/model/nodeStyle'
+import type { NodeTypeRepo } from '@/model/template'
 
 const rounded = (radiusValue: number): { border: NodeBorder } => ({
   border: { radiusType: 'PX', radiusValue },

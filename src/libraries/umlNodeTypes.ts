@@ -1,4 +1,4 @@
-import type { ContainerRow, NodeTypeRepo } from '@/model'
+import type { ContainerRow, NodeTypeRepo } from '@/model/template'
 
 /** The rows of a class box are made by its node, which finds their numbers here. */
 const classBox = (

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo, TemplateRow } from '@/model'
+import type { NodeTypeRepo, TemplateRow } from '@/model/template'
 
 const round = (fill: string, height: number): TemplateRow => ({
   shape: 'TEXT',
