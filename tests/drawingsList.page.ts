@@ -60,6 +60,12 @@ test('drawings are found by title, kind and folder; only covers that lie in the 
   await page.getByPlaceholder('查找绘图').fill('nothing')
   await page.getByText('未找到符合条件的绘图').waitFor()
 
+  await button(page, '新建文件夹').press('Enter')
+  await page.getByRole('textbox', { name: '文件夹名' }).fill('New')
+  await page.keyboard.press('Enter')
+  await button(page, 'New').waitFor()
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+
   await page.getByRole('group', { name: '文件夹' }).getByRole('button', { name: '全部' }).click()
   await choose(page, card(page, 'lost').getByRole('button', { name: '更多' }), '克隆')
   await told(page, 'Drawing lost数据已丢失')

@@ -85,6 +85,8 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
   for (const drawing of drawings) {
     const document = storedDrawing(drawing.id)
     if (!document) {
+      // Only this row is left of it.
+      drawing.pkgName = folder
       complete = false
       continue
     }

@@ -16,7 +16,7 @@ export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilt
   })
   const inFolder = (folder: string) => drawings.value.filter(({ pkgName }) => pkgName === folder)
 
-  /** Adds the folders that the drawings bring. */
+  /** Adds the folders that the drawings bring; a drawing that a full store refuses to move stays in its own. */
   function learn(found: DrawingListItem[]) {
     const names = found.map(({ pkgName }) => pkgName).filter((name) => !!name) as string[]
     folders.value = [...new Set([...folders.value, ...names])]
@@ -48,6 +48,7 @@ export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilt
     if (isRefused(name, from)) return
     folders.value = folders.value.map((folder) => (folder === from ? name : folder))
     moveToFolder(inFolder(from), name)
+    learn(drawings.value)
     if (filter.folder === from) filter.folder = name
     Object.assign(dialogs.rename, { shown: false, name: '' })
   }
@@ -55,6 +56,7 @@ export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilt
   function remove(folder: string) {
     folders.value = folders.value.filter((name) => name !== folder)
     const complete = moveToFolder(inFolder(folder))
+    learn(drawings.value)
     if (filter.folder === folder) filter.folder = anyFolder
     if (complete) toast.success(t('操作成功!'))
   }
