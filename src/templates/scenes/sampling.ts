@@ -9,10 +9,10 @@ export const steps = (x: number, y: number): Record<string, SceneNode> => ({
   arrive: step(x, y + 230, '到达采样点'),
   scan: step(x, y + 345, '扫码登记'),
   correct: check(x, y + 470, '信息正确？'),
-  enter: step(x + 190, y + 470, '现场补录', blue),
+  enter: step(x + 200, y + 470, '现场补录', blue),
   sample: step(x, y + 595, '采集样本'),
   complete: check(x, y + 720, '全员完成？'),
-  remind: step(x - 190, y + 720, '电话提醒', blue),
+  remind: step(x - 200, y + 720, '电话提醒', blue),
   send: end(x, y + 845, '样本送检'),
 })
 
