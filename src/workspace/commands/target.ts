@@ -210,6 +210,7 @@ export const nodeCommands = table({
     icon: 'plus-square',
     suits: ({ node }) =>
       !!node &&
+      !node.data.isCompositeItem &&
       !((node.data as ContainerNodeData).headerData && keptByTheirDiagram.includes(node.functionType())),
     run: ({ canvas, node }) => keepComponent(canvas, node!),
   },
