@@ -42,12 +42,15 @@ export class CanvasDataCacheManager {
   static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
   static instances: Index = CanvasDataCacheManager.loadInstancesFromLocal()
 
+  /** While another drawing gives way to this one, storing it adds none. */
+  replacing = false
+
   constructor(readonly canvas: { readonly id: string; readonly viewData: CanvasViewData }) {}
 
   /** Stores the canvas's document; answers whether it was written. */
   save(text: string): boolean {
     const { id, viewData } = this.canvas
-    return CanvasDataCacheManager.set(id, viewData.name, text, false, viewData)
+    return CanvasDataCacheManager.set(id, viewData.name, text, this.replacing, viewData)
   }
 
   get(id: string) {

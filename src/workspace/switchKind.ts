@@ -27,9 +27,11 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
       kind,
       copy: true,
       loaded(reopened) {
+        reopened.cacheManager.replacing = true
         reopened.store()
         if (reopened.storeNow() || takeRoomOf(canvas, reopened)) factory.removeActiveCanvasById([canvas.id])
         else factory.removeCanvasInfoById(canvas.id)
+        reopened.cacheManager.replacing = false
       },
     })
   }
