@@ -195,7 +195,8 @@ const outlines: Partial<Record<S, Outline>> = {
   },
   [S.ELLIPSE]: {
     draw: (w, h, path) => P.elliptical(0, 0, w / 2, h / 2, path),
-    area: (w, h) => [h / 4, h / 3, w - h / 2, h / 3],
+    // What the height takes away at both ends would leave an upright one no room.
+    area: (w, h) => (w > 0.75 * h ? [h / 4, h / 3, w - h / 2, h / 3] : [w / 6, h / 4, (2 * w) / 3, h / 2]),
   },
   [S.TOP_SUB_ELLIPSE]: {
     draw: (w, h, path) => P.halfElliptical(0, 0, w / 2, h / 2 - 1, path),
