@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import { LineStyle, SplitStrategyType } from '@/model'
+import { LineStyle, NodeType, SplitStrategyType } from '@/model'
+import type { FlowContainerNode } from '@/nodes'
 import { addBox, openCanvas } from './testCanvas'
 
 function connect(from = 0, to = 1) {
@@ -28,6 +29,23 @@ describe('FlowConnector', () => {
     const { line } = connect(from, to)
     line.updateStyle({ style, strategyType: SplitStrategyType.NO_SPLIT })
     expect(line.data.style.strategyType).toBe(routed)
+  })
+
+  test('keeps a look of its own while its container is collapsed', () => {
+    const canvas = openCanvas()
+    const box = addBox(
+      canvas,
+      [0, 0, 400, 300],
+      NodeType.HORIZONTAL_TITLE_RECT_CONTAINER,
+    ) as FlowContainerNode
+    const inner = addBox(canvas, [100, 100, 90, 30])
+    const line = canvas.addConnectLine(inner.id, inner.id)!
+    canvas.updateSketch({ enableStroke: true })
+    line.updateStyle({ sketch: { enableStroke: false } }, false)
+    box.toggleCollapse()
+    expect(line.data.style.visible).toBe(false)
+    box.toggleCollapse()
+    expect(line.data.style).toMatchObject({ visible: true, canvasSketch: false })
   })
 
   test('its layer only rises', () => {

@@ -128,11 +128,8 @@ export class FlowConnector {
   }
 
   showOrHide(visible: boolean): void {
-    const { connectorLine: line } = this
-    if (!line) return
-    if (visible) line.show()
-    else line.hide()
-    this.updateStyle(undefined, !!this.lineLineInstance.viewExtData.sketch?.enableStroke)
+    if (visible) this.connectorLine?.show()
+    else this.connectorLine?.hide()
   }
 
   /** A change of style; a straight line from a node to itself would be a point, and gets corners. */

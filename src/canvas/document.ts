@@ -11,6 +11,7 @@ import { layerDefaults } from './lineDefaults'
 import { updateLineConfig } from './lineWiring'
 import { updateSmallPreviewImg } from './smallPictures'
 import { Snapshot } from './Snapshot'
+import type { SketchSettings } from './viewData'
 import { setZoom } from './viewport'
 
 // --- writing
@@ -90,7 +91,7 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   viewData.style = view.style
   if ((view.scale || 1) !== viewData.scale) setZoom(canvas, view.scale || 1)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl ?? canvas.smallPreviewImgUrl
-  if (view.sketch) viewExtData.sketch = view.sketch
+  if (view.sketch) takeSketch(canvas, view.sketch)
   if (view.nodeStyle) viewExtData.nodeStyle = view.nodeStyle
   if (view.lineOptions) viewExtData.lineOptions = view.lineOptions
   updateLineConfig(canvas)
@@ -102,6 +103,15 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   }
   view.nodeGroupTypes?.forEach((type) => addedGroupTypes.add(type))
   view.removedInitGroupTypes?.forEach((type) => paletteState.removedInitGroupTypes.add(type))
+}
+
+/** What is in the drawing already and follows its hand-drawn look is drawn anew. */
+function takeSketch({ viewExtData, data }: DrawCanvas, sketch: SketchSettings) {
+  const isOther = JSON.stringify(sketch) !== JSON.stringify(viewExtData.sketch)
+  viewExtData.sketch = sketch
+  if (!isOther || !data) return
+  for (const node of data.nodes) if (node.data.style.canvasSketch) node.updateImageStyle()
+  for (const line of data.connectors) if (line.data.style.canvasSketch) line.connectorLine?.redraw()
 }
 
 // --- drawing files

@@ -58,6 +58,16 @@ it('keeps place and size out of the look of new nodes', () => {
   expect(canvas.viewExtData.nodeStyle).toEqual({ fill: 'red' })
 })
 
+it('brings the hand-drawn look back with undo', () => {
+  const node = addBox(canvas, [0, 10, 100, 50])
+  canvas.updateSketch({ enableStroke: true })
+  canvas.updateSketch({ enableStroke: false })
+  const draw = vi.spyOn(node, 'updateImageStyle')
+  canvas.undo()
+  expect(canvas.viewExtData.sketch.enableStroke).toBe(true)
+  expect(draw).toHaveBeenCalled()
+})
+
 it('ends the hand-drawn fill with the hand-drawn stroke', () => {
   canvas.updateSketch({ enableStroke: true, enableFill: true, roughness: 2 })
   canvas.updateSketch({ enableStroke: false, enableFill: true, roughness: 2 })
