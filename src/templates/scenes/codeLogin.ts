@@ -6,12 +6,12 @@ export default {
   title: '验证码登录时序图',
   desc: '获取短信验证码，再用它换取登录凭证',
   kind: 'SEQUENCE_DIAGRAM',
-  size: [980, 700],
+  size: [980, 630],
   look: { ...white, color: ink },
   lineLook: straight,
   ...sequence(
     {
-      用户: 'SEQUENCE_ACTOR',
+      会员: 'SEQUENCE_ACTOR',
       登录页: 'BOUNDARY_OBJECT',
       登录服务: 'CONTROL_OBJECT',
       短信平台: 'SEQUENCE_OBJECT',
