@@ -4,6 +4,7 @@
 // 1. Write scenes/NAME.ts with `export default { … } satisfies Scene`. NAME becomes the drawing's id, under which counts
 //    and favourites are kept: it stays. Places are in pixels of the canvas. Containers come before what lies in them.
 //    Colours and lines that go together stand in looks.ts, nodes that many scenes use in parts.ts.
+//    The text that a node has by itself, such as "用户" below an actor, would be English on English pages.
 // 2. `npm run templates NAME` writes built/NAME.json; commit it with the scene. Add `-- --pictures DIR` to look at
 //    the drawing in full size (DIR/NAME.png) and at its cover (DIR/NAME-cover.png).
 // 3. Name it in the set it belongs to: sets/TopHotTemplates.ts (featured), HotTemplates.ts or ProcessTemplateConfig.ts.
