@@ -260,6 +260,22 @@ describe('a large drawing', () => {
     await expect.poll(() => page.locator('.drawing-picture').count()).toBe(0)
   })
 
+  test('fits a node to a text that was restyled out of view once it is seen', async () => {
+    const page = await openCanvas(1000)
+    const [near, far] = [await add(page, NodeType.TEXT, 300, 20), await add(page, NodeType.TEXT, 3000, 1400)]
+    const size = (id: string) =>
+      page.evaluate((id) => [canvas.findNodeById(id)!.width(), canvas.findNodeById(id)!.height()].join(), id)
+    const before = await size(far)
+    await page.evaluate(
+      (ids) => ids.forEach((id) => canvas.findNodeById(id)!.updateStyle({ fontSize: 60 })),
+      [near, far],
+    )
+    await expect.poll(() => size(near)).not.toBe(before)
+    expect(await size(far)).toBe(before)
+    await page.evaluate(() => canvas.surface!.parentElement!.scrollTo(2900, 1300))
+    await expect.poll(() => size(far)).toBe(await size(near))
+  })
+
   test('draws nothing anew while the pointer passes over it', async () => {
     const page = await openCanvas(1000)
     await page.evaluate(() => {
