@@ -76,3 +76,18 @@ it('nudges all selected nodes or none, and never to the edge', () => {
   canvas.moveRightOnePx(canvas.viewData.width - 160)
   expect(lefts()).toEqual([11, 110])
 })
+
+it('undoes a series of nudges at once, and before it what came before', () => {
+  const [a, b] = [addBox(canvas, [100, 10, 50, 50]), addBox(canvas, [300, 10, 50, 50])]
+  canvas.selectNode(a.id)
+  for (let i = 0; i < 40; i++) canvas.moveRightOnePx()
+  canvas.selectNode(b.id)
+  canvas.moveRightOnePx()
+  const lefts = () => canvas.data!.nodes.map(({ data }) => data.style.x)
+  const undone = [lefts()]
+  for (let i = 0; i < 3; i++) {
+    canvas.undo()
+    undone.push(lefts())
+  }
+  expect(undone).toEqual([[140, 301], [140, 300], [100, 300], [100]])
+})

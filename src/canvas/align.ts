@@ -184,6 +184,11 @@ function measureGap(nodes: FlowNode[], { at, size }: Pick<Axis, 'at' | 'size'>, 
 
 // --- nudges
 
+/** Nudges that follow each other within so many ms are one step of undo: a held key would use up all there are. */
+const SERIES = 1000
+
+const lastNudges = new WeakMap<DrawCanvas, { state: unknown; nodes: string; time: number }>()
+
 /** Moves the selection, unless a node would reach the edge of the canvas. */
 function nudge(canvas: DrawCanvas, dx: number, dy: number) {
   const nodes = selection(canvas)
@@ -201,7 +206,15 @@ function nudge(canvas: DrawCanvas, dx: number, dy: number) {
   if (!fits) return
   for (const node of nodes) node.move({ offsetX: dx, offsetY: dy })
   canvas.lineLineInstance?.moveSelectedLines(dx, dy)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+
+  const { stateManager } = canvas
+  const before = lastNudges.get(canvas)
+  const moved = nodes.map(({ id }) => id).join()
+  const time = Date.now()
+  const amend =
+    before?.state === stateManager.currentState() && before?.nodes === moved && time - before.time < SERIES
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend })
+  lastNudges.set(canvas, { state: stateManager.currentState(), nodes: moved, time })
 }
 
 export function moveLeftOnePx(canvas: DrawCanvas, step = 1): void {
