@@ -165,18 +165,20 @@ export class LineView {
   }
 }
 
-/** The segments on whole pixels; strokes of an odd width run through the middle of them. */
+/** The chain of segments on whole pixels; strokes of an odd width run through the middle of them. */
 function sharpened(segments: LineSegment[], lineWidth: number): LineSegment[] {
   const middle = lineWidth % 2 ? 0.5 : 0
   // The little more keeps points together that differ by what calculating leaves.
   const snap = (value: number) => Math.floor(value + 0.51 - middle) + middle
-  return segments.map((segment) => ({
-    ...segment,
-    xStart: snap(segment.xStart),
-    yStart: snap(segment.yStart),
-    xEnd: snap(segment.xEnd),
-    yEnd: snap(segment.yEnd),
-  }))
+  // What is level but for a fraction of a pixel gets no step.
+  const follow = (value: number, last: number) => (Math.abs(value - last) < 0.75 ? last : snap(value))
+  let [xEnd, yEnd] = [snap(segments[0].xStart), snap(segments[0].yStart)]
+  return segments.map((segment) => {
+    const [xStart, yStart] = [xEnd, yEnd]
+    xEnd = follow(segment.xEnd, xStart)
+    yEnd = follow(segment.yEnd, yStart)
+    return { ...segment, xStart, yStart, xEnd, yEnd }
+  })
 }
 
 function setIfOther(element: Element, name: string, value: string) {
