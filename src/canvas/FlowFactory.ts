@@ -250,6 +250,8 @@ export class FlowFactory {
       canvas?.destroy()
     }
     CanvasDataCacheManager.remove(...ids)
+    // What a full store refused may have room now.
+    for (const canvas of this.canvasInstanceMap.values()) if (canvas.viewData.refused) canvas.storeNow()
     if (ids.includes(this.manageData.currentInstanceId ?? '')) this.activeLastCanvas()
   }
 

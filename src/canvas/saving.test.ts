@@ -63,6 +63,16 @@ it('says "saved" only of what was written', () => {
   expect(storedNodes(canvas.id)).toBe(1)
 })
 
+it('stores what a full store refused once another drawing is deleted', () => {
+  const [old, canvas] = [openCanvas(), openCanvas()]
+  const write = vi.spyOn(LocalStore, 'set').mockReturnValue(false)
+  addBox(canvas, [100, 100, 100, 50])
+  write.mockRestore()
+  canvas.factory.removeActiveCanvasById([old.id])
+  expect(storedNodes(canvas.id)).toBe(1)
+  expect(LocalStore.get(old.id)).toBeNull()
+})
+
 it('never stores a preview', () => {
   const document = openCanvas().generateExportObjectData()
   const preview = new FlowFactory().createPreviewCanvas(document)
