@@ -85,11 +85,12 @@ describe('adding and removing', () => {
 })
 
 describe('replaceNode', () => {
-  it('keeps width, container and lines under a new id', () => {
+  it('keeps width, formula, container and lines under a new id', () => {
     const canvas = openCanvas()
     const container = addBox(canvas, [0, 0, 800, 800], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
     const { id: oldId } = addBox(canvas, [100, 100, 200, 80])
     const after = addBox(canvas, [400, 100, 100, 80])
+    canvas.findNodeById(oldId)!.data.enableLatex = true
     const loop = canvas.addConnectLine(oldId, oldId)!
     const line = canvas.addConnectLine(oldId, after.id)!
     canvas.selectNode(oldId)
@@ -98,6 +99,7 @@ describe('replaceNode', () => {
     const node = canvas.findNodeById(id)!
     expect(node.data).toMatchObject({
       type: NodeType.ROUND,
+      enableLatex: true,
       style: { x: 100, y: 100, width: 200, height: 200 },
     })
     expect([canvas.findNodeById(oldId), canvas.lineLineInstance!.getElement(oldId)]).toEqual([

@@ -19,6 +19,7 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
       Object.assign(record.style, { [part]: style[part] })
   }
   record.content = data.content
+  record.enableLatex = data.enableLatex
   record.props = clonePlain(data.props)
   const title = titleOf(data)
   if (!(record instanceof ContainerNodeData)) {
@@ -31,6 +32,7 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
     // Its items cover its body.
     if (data.content && data.content !== before?.content) record.headerData.title = data.content
     record.content = ''
+    record.enableLatex = false
   }
   if (!(data instanceof ContainerNodeData)) return record
   record.nodeIds = new Set(data.nodeIds)
