@@ -60,7 +60,7 @@ function withGroups(nodes: readonly FlowNode[]) {
   return { groups, members: [...new Set(members)] }
 }
 
-/** What a click on a node does: a selected node is let go, unless its group holds it. */
+/** Selects a node or lets it go; one that its group holds stays selected. */
 export function switchNodeSelectedStatus(canvas: DrawCanvas, nodeId: string, ctrl = false): void {
   const node = findNodeById(canvas, nodeId)
   if (!node) return
