@@ -11,7 +11,7 @@ import { findNodeById, getLineById } from './lookup'
 import { plainRemoveSingleNode } from './removal'
 import { updateRotateFlagPos } from './rotateFlag'
 import { store } from './saving'
-import { unSelectLineById } from './selection'
+import { unSelectLines, unSelectNodes } from './selection'
 import { Snapshot } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
@@ -67,6 +67,11 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
 function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
   const gone = [...now.keys()].filter((id) => !target.has(id))
   const changed = [...target].filter(([id, text]) => now.get(id) !== text)
+  // All at once: one after the other would go through the whole selection for each.
+  unSelectNodes(
+    canvas,
+    gone.flatMap((id) => findNodeById(canvas, id) ?? []),
+  )
   // One by one: what a container held stays, unless it is gone as well.
   for (const id of gone) plainRemoveSingleNode(canvas, id, false)
   for (const [id, text] of changed) {
@@ -93,11 +98,9 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
 
 function restoreConnectors(canvas: DrawCanvas, target: Texts) {
   const { connectors } = canvas.data!
-  for (const { id } of [...connectors]) {
-    if (target.has(id)) continue
-    unSelectLineById(canvas, id)
-    removeFrom(connectors, id)
-  }
+  const gone = connectors.filter(({ id }) => !target.has(id))
+  unSelectLines(canvas, gone)
+  for (const { id } of gone) removeFrom(connectors, id)
   // Those that stay say what their lines say.
   for (const [id, text] of target) {
     if (!getLineById(canvas, id)) addStoredConnector(canvas, JSON.parse(text) as StoredConnector)

@@ -109,10 +109,16 @@ function selectLines({ data }: DrawCanvas, lines: readonly FlowConnector[]) {
 
 export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {
   const line = getLineById(canvas, lineId)
-  if (!line?.data.selected) return
-  const { selectConnectors } = canvas.data!
-  selectConnectors.splice(selectConnectors.indexOf(line), 1)
-  line.unselect()
+  if (line) unSelectLines(canvas, [line])
+}
+
+/** Takes lines out of the selection. */
+export function unSelectLines({ data }: DrawCanvas, lines: readonly FlowConnector[]): void {
+  const leaving = new Set(lines.filter((line) => line.data.selected))
+  if (!data || !leaving.size) return
+  const { selectConnectors: selected } = data
+  selected.splice(0, selected.length, ...selected.filter((line) => !leaving.has(line)))
+  for (const line of leaving) line.unselect()
 }
 
 export function toggleSelectByLineId(canvas: DrawCanvas, lineId: string, ctrl = false): void {

@@ -103,8 +103,9 @@ export const editCommands = table({
 function deleteSelected({ canvas }: Place) {
   const removed = canvas.build(() => [
     canvas.removeSelectedGroup(),
-    canvas.removeSelectedNode(),
+    // Before the nodes, which would take their lines along one by one.
     canvas.removeSelectedLine(),
+    canvas.removeSelectedNode(),
   ])
   if (removed.includes(true)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   else if (!canvas.removeSelectedItems()) toast.info(t('请先选中组件或连线再删除!'))
