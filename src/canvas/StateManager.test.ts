@@ -38,3 +38,12 @@ it('lets a change take the place of the newest state only', () => {
   history.amend('D')
   expect(all(() => history.undo())).toBe('ACA')
 })
+
+it('leaves redo in reach when the state shown is amended', () => {
+  const history = new StateManager<string>()
+  for (const state of 'ABC') history.push(state)
+  history.undo()
+  history.amend('b', true)
+  expect(history.redo()).toBe('C')
+  expect(all(() => history.undo())).toBe('bA')
+})

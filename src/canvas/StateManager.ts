@@ -40,9 +40,9 @@ export class StateManager<S> {
     this.current = this.last
   }
 
-  /** The newest state becomes another one. */
-  amend(data: S) {
-    if (this.current && this.current === this.last) this.current.data = data
+  /** The newest state becomes another one, or the one that the canvas shows. */
+  amend(data: S, shown = false) {
+    if (this.current && (shown || this.current === this.last)) this.current.data = data
     else this.push(data)
   }
 

@@ -15,9 +15,9 @@ import { unSelectLines, unSelectNodes } from './selection'
 import { Snapshot } from './Snapshot'
 
 /** Notes the drawing's present state in the undo history. */
-export function pushState(canvas: DrawCanvas, amend = false): Snapshot {
+export function pushState(canvas: DrawCanvas, amend: boolean | 'shown' = false): Snapshot {
   const state = snapshot(canvas)
-  if (amend) canvas.stateManager.amend(state)
+  if (amend) canvas.stateManager.amend(state, amend === 'shown')
   else canvas.stateManager.push(state)
   return state
 }

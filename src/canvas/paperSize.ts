@@ -110,7 +110,7 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   const { scale } = canvas.viewData
   if (offsetX || offsetY) void nextTick(() => scrollViewBy(canvas, offsetX * scale, offsetY * scale))
   // One undo takes back the change and the growth that it caused.
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: true })
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
 }
 
 /** Whole: at a fraction of a pixel nodes are blurred. */

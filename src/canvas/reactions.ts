@@ -13,8 +13,11 @@ import { store, storeNow } from './saving'
 
 /** What a change may say of itself. Which nodes it touched the canvas sees by itself. */
 interface Change {
-  /** The change belongs to the one before: one undo takes back both. */
-  amend?: boolean
+  /**
+   * The change belongs to the one before: one undo takes back both. What is not the user's doing belongs to the state
+   * that is shown, also to one that undo went back to: redo still leads on from there.
+   */
+  amend?: boolean | 'shown'
 }
 
 /** The one reaction to every change: undo history, store, lines, minimap. */
