@@ -90,6 +90,8 @@ class EdgeCollector extends PathDataBuilder {
   }
 }
 
+const lengthOf = ([a, b]: Edge) => Math.hypot(b.x - a.x, b.y - a.y)
+
 /** Writes an outline that fills a box of this size. */
 export type OutlineDrawing = (width: number, height: number, path: PathDataBuilder) => unknown
 
@@ -101,8 +103,10 @@ function edgesOf(draw: OutlineDrawing, width: number, height: number): readonly 
   if (last?.width === width && last.height === height) return last.edges
   const collector = new EdgeCollector()
   draw(width, height, collector)
-  lastEdges.set(draw, { width, height, edges: collector.edges })
-  return collector.edges
+  // The long ones first: most lines end at them.
+  const edges = collector.edges.sort((one, other) => lengthOf(other) - lengthOf(one))
+  lastEdges.set(draw, { width, height, edges })
+  return edges
 }
 
 /** Where a line that reaches a point of the box's border, coming from another one, meets the outline in the box. */
