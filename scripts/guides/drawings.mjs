@@ -38,3 +38,11 @@ export const order = {
     ['buy.top', 'check.right'],
   ],
 }
+
+/** A drawing with changes to its nodes: `change` answers what is other about one. */
+export const withNodes = (scene, change) => ({
+  ...scene,
+  nodes: Object.fromEntries(
+    Object.entries(scene.nodes).map(([name, node], i) => [name, { ...node, ...change(node, name, i) }]),
+  ),
+})

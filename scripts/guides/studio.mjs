@@ -36,30 +36,27 @@ export class Studio {
 
   /**
    * Opens the workspace with drawings: scenes as src/templates/scenes/scene.ts describes them, or names of such. The
-   * first one is shown.
+   * first one is shown, with `alone` without the navigation window, which would lie over it.
    */
-  async open(scenes, { width = 1280, height = 800, ...stored } = {}) {
+  async open(scenes, { width = 1280, height = 800, alone } = {}) {
     const documents = []
     for (const scene of [scenes].flat()) documents.push(await this.draw(scene))
     await this.goTo('/drawWorkspace.vhtml', { width, height }, (page) =>
-      page.evaluate(
-        ([texts, stored]) => {
-          const ids = texts.map((text) => JSON.parse(text).id)
-          texts.forEach((text, i) => localStorage.setItem(ids[i], text))
-          const now = Date.now()
-          const entry = (id, i) => [
-            id,
-            { id, title: JSON.parse(texts[i]).data.viewData.name, crtTime: now, lastTime: now - i },
-          ]
-          localStorage.setItem('CanvasDataIndexList', JSON.stringify(Object.fromEntries(ids.map(entry))))
-          sessionStorage.setItem('SELECTED_DRAWING_ID', ids[0])
-          for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
-        },
-        [documents, stored],
-      ),
+      page.evaluate((texts) => {
+        const ids = texts.map((text) => JSON.parse(text).id)
+        texts.forEach((text, i) => localStorage.setItem(ids[i], text))
+        const now = Date.now()
+        const entry = (id, i) => [
+          id,
+          { id, title: JSON.parse(texts[i]).data.viewData.name, crtTime: now, lastTime: now - i },
+        ]
+        localStorage.setItem('CanvasDataIndexList', JSON.stringify(Object.fromEntries(ids.map(entry))))
+        sessionStorage.setItem('SELECTED_DRAWING_ID', ids[0])
+      }, documents),
     )
     await this.page.locator('.flow-container').first().waitFor()
     await this.rest()
+    if (alone) await this.click(this.page.getByText('关闭导航'))
     return this.page
   }
 

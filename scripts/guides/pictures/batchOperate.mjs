@@ -1,4 +1,4 @@
-import { blue, green, looks, sand } from '../drawings.mjs'
+import { blue, green, looks, sand, withNodes } from '../drawings.mjs'
 
 /** What a shop is made of, placed and sized by a hasty hand. */
 const shop = {
@@ -24,19 +24,14 @@ const shop = {
 }
 
 /** The same with other places and sizes for its three services. */
-function withServices(changes) {
-  const nodes = { ...shop.nodes }
-  for (const [name, change] of Object.entries(changes)) nodes[name] = { ...nodes[name], ...change }
-  return { ...shop, nodes }
-}
+const withServices = (changes) => withNodes(shop, (_, name) => changes[name])
 
 /** The format row and the paper below it. */
 const view = [0, 56, 760, 510]
 
 /** Opens a drawing and films what is done with its three services, which are selected by a frame around them. */
 async function filmServices(studio, scene, act) {
-  await studio.open(scene, { width: 800, height: 640 })
-  await studio.click(studio.page.getByText('关闭导航'))
+  await studio.open(scene, { width: 800, height: 640, alone: true })
   return studio.film(view, async () => {
     await studio.drag([50, 240], [640, 375], 10)
     await act()

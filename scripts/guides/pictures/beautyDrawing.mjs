@@ -1,4 +1,4 @@
-import { blue, green, looks, order, rose, sand } from '../drawings.mjs'
+import { blue, green, looks, order, rose, sand, withNodes } from '../drawings.mjs'
 
 /** Where a hasty hand left the nodes of the order's process. */
 const places = {
@@ -9,12 +9,7 @@ const places = {
   buy: [330, 232],
   end: [88, 408],
 }
-const untidyOrder = {
-  ...order,
-  nodes: Object.fromEntries(
-    Object.entries(order.nodes).map(([name, node]) => [name, { ...node, at: places[name] }]),
-  ),
-}
+const untidyOrder = withNodes(order, (_, name) => ({ at: places[name] }))
 
 const box = (x, y, text, look) => ({ type: 'ROUND_RECTANGLE', at: [x, y], size: [120, 44], text, look })
 const untidyShop = {
@@ -76,17 +71,8 @@ const payment = {
 
 /** Films the button at work; `disturb` brings a drawing out of order that keeps itself tidy. */
 async function tidy(studio, scene, disturb) {
-  const nodes = Object.entries(scene.nodes).map(
-    ([
-      name,
-      {
-        at: [x, y],
-        ...node
-      },
-    ]) => [name, { ...node, at: [x + 60, y] }],
-  )
-  await studio.open({ ...scene, nodes: Object.fromEntries(nodes) }, { width: 1080, height: 700 })
-  await studio.click(studio.page.getByText('关闭导航'))
+  const aside = withNodes(scene, ({ at: [x, y] }) => ({ at: [x + 60, y] }))
+  await studio.open(aside, { width: 1080, height: 700, alone: true })
   await disturb?.()
   return studio.film([280, 56, 800, 530], async () => {
     await studio.hold(800)

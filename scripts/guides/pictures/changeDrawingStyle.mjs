@@ -1,4 +1,4 @@
-import { blue, green, order, sand } from '../drawings.mjs'
+import { blue, green, order, sand, withNodes } from '../drawings.mjs'
 
 /** Only containers show all that can be set. */
 const warehouse = {
@@ -17,20 +17,14 @@ const warehouse = {
 }
 
 /** The order's process nearer to the left edge. */
-const aside = {
-  ...order,
-  nodes: Object.fromEntries(
-    Object.entries(order.nodes).map(([name, node]) => [name, { ...node, at: [node.at[0] - 75, node.at[1]] }]),
-  ),
-}
+const aside = withNodes(order, ({ at: [x, y] }) => ({ at: [x - 75, y] }))
 
 const openPane = '[aria-label="属性面板"] [aria-label="展开"]'
 const applyToAll = '.gallery-pane button:visible >> text=应用到全部'
 
 export default {
   async 'guides/ChangeDrawingStyle/ComponentStyleSet.png'(studio) {
-    await studio.open(warehouse, { width: 800, height: 700 })
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open(warehouse, { width: 800, height: 700, alone: true })
     await studio.click([270, 192])
     await studio.click(openPane)
     await studio.move([300, 480])
@@ -39,8 +33,7 @@ export default {
   },
 
   async 'guides/ChangeDrawingStyle/SetStyle.gif'(studio) {
-    await studio.open(order, { width: 800, height: 700 })
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open(order, { width: 800, height: 700, alone: true })
     return studio.film([0, 56, 800, 520], async () => {
       await studio.click(studio.node('校验库存'))
       await studio.click('[aria-label="填充颜色"]')
@@ -53,8 +46,7 @@ export default {
   },
 
   async 'guides/ChangeDrawingStyle/ChangeAll.gif'(studio) {
-    await studio.open(aside, { width: 1080, height: 640 })
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open(aside, { width: 1080, height: 640, alone: true })
     return studio.film([200, 56, 800, 570], async () => {
       await studio.click('[aria-label="快速修改整体风格"]')
       await studio.page.locator('.theme-card').first().waitFor()
@@ -67,8 +59,7 @@ export default {
   },
 
   async 'guides/ChangeDrawingStyle/AutoRememberStyle.gif'(studio) {
-    await studio.open(order, { width: 1080, height: 640 })
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open(order, { width: 1080, height: 640, alone: true })
     return studio.film([0, 56, 720, 520], async () => {
       await studio.click(studio.node('校验库存'))
       await studio.click('[aria-label="填充颜色"]')

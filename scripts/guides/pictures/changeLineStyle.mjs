@@ -1,14 +1,9 @@
 import { order } from '../drawings.mjs'
 
-const narrow = { width: 800, height: 700 }
+const narrow = { width: 800, height: 700, alone: true }
 
 /** A place on the line from "通知采购" to "校验库存", in a narrow window. */
 const returned = [416, 310]
-
-async function open(studio, scene, window) {
-  await studio.open(scene, window)
-  await studio.click(studio.page.getByText('关闭导航'))
-}
 
 const openPane = '[aria-label="属性面板"] [aria-label="展开"]'
 
@@ -19,7 +14,7 @@ const choose = async (studio, list, entry) => {
 
 export default {
   async 'guides/ChangeLineStyle/LineStyleSet.png'(studio) {
-    await open(studio, order, narrow)
+    await studio.open(order, narrow)
     await studio.click(returned)
     await studio.move([640, 480])
     await studio.rest(1000)
@@ -27,7 +22,7 @@ export default {
   },
 
   async 'guides/ChangeLineStyle/LineStylePaneSet.png'(studio) {
-    await open(studio, order, { width: 800, height: 800 })
+    await studio.open(order, { width: 800, height: 800, alone: true })
     await studio.click(returned)
     await studio.click(openPane)
     await studio.move([480, 600])
@@ -36,7 +31,7 @@ export default {
   },
 
   async 'guides/ChangeLineStyle/SetStyle.gif'(studio) {
-    await open(studio, order, narrow)
+    await studio.open(order, narrow)
     return studio.film([0, 56, 800, 620], async () => {
       await studio.click(returned)
       await choose(studio, '[aria-label="线条风格"]', 2)
@@ -49,7 +44,7 @@ export default {
   },
 
   async 'guides/ChangeLineStyle/ChangeAll.gif'(studio) {
-    await open(studio, order, { width: 1080, height: 640 })
+    await studio.open(order, { width: 1080, height: 640, alone: true })
     return studio.film([200, 56, 760, 480], async () => {
       await studio.click('[aria-label^="连线样式预览"]')
       await studio.page.locator('.gallery-pane:visible').waitFor()
@@ -60,7 +55,7 @@ export default {
   },
 
   async 'guides/ChangeLineStyle/SelectLineStyle.gif'(studio) {
-    await open(studio, { ...order, lines: order.lines.slice(0, 5) }, { width: 1080, height: 640 })
+    await studio.open({ ...order, lines: order.lines.slice(0, 5) }, { width: 1080, height: 640, alone: true })
     return studio.film([0, 104, 720, 480], async () => {
       await studio.click('aside [aria-label="展开"]')
       await studio.click(studio.offered('正常虚连线'))
@@ -69,7 +64,7 @@ export default {
   },
 
   async 'guides/ChangeLineStyle/AutoRememberStyle.gif'(studio) {
-    await open(studio, { ...order, lines: order.lines.slice(0, 4) }, narrow)
+    await studio.open({ ...order, lines: order.lines.slice(0, 4) }, narrow)
     return studio.film([0, 56, 724, 520], async () => {
       await studio.click([310, 373])
       await choose(studio, '[aria-label="线条风格"]', 2)

@@ -55,8 +55,7 @@ const sensor = (x, y, text) => ({ type: 'ROUND_RECTANGLE', at: [x, y], size: [76
 
 /** Films a drawing; `upload` chooses a node's picture by its context menu. */
 async function film(studio, drawing, act) {
-  await studio.open(drawing, { width: 1080, height: 700 })
-  await studio.click(studio.page.getByText('关闭导航'))
+  await studio.open(drawing, { width: 1080, height: 700, alone: true })
   return studio.film([0, 104, 720, 480], () =>
     act(async (target, picture) => {
       await studio.rightClick(target)

@@ -1,4 +1,4 @@
-import { order } from '../drawings.mjs'
+import { order, withNodes } from '../drawings.mjs'
 
 const paper = [198, 108, 600, 470]
 const window = { width: 1280, height: 760 }
@@ -26,15 +26,9 @@ const gallery = (button, card) => async (studio) => {
   })
 }
 
-const untidy = {
-  ...order,
-  nodes: Object.fromEntries(
-    Object.entries(order.nodes).map(([name, node], i) => [
-      name,
-      { ...node, at: [node.at[0] + [0, 34, -18, 40, 30, -10][i], node.at[1] + [0, 8, -6, 4, -30, 14][i]] },
-    ]),
-  ),
-}
+const untidy = withNodes(order, ({ at: [x, y] }, _, i) => ({
+  at: [x + [0, 34, -18, 40, 30, -10][i], y + [0, 8, -6, 4, -30, 14][i]],
+}))
 
 export default {
   async 'guides/DrawingSkill/Select.gif'(studio) {
@@ -76,8 +70,7 @@ export default {
   },
 
   async 'guides/DrawingSkill/removeBlank.gif'(studio) {
-    await studio.open(order, { width: 1000, height: 640 })
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open(order, { width: 1000, height: 640, alone: true })
     return studio.film([0, 56, 980, 500], async () => {
       await studio.click('button[aria-label^="裁剪画布多余空白区域"]')
     })

@@ -91,27 +91,20 @@ const menu = async (studio, ...names) => {
   for (const name of names.slice(1)) await studio.click(studio.page.getByRole('menuitem', { name }))
 }
 
-/** Shows a drawing without the navigation window, which would lie over it. */
-async function open(studio, scene) {
-  await studio.open(scene)
-  await studio.click(studio.page.getByText('关闭导航'))
-}
-
 /** A still of `part` of a drawing after `act`. */
 const still = (scene, part, act) => async (studio) => {
-  await open(studio, scene)
+  await studio.open(scene, { alone: true })
   await act?.(studio)
   await studio.rest()
   return studio.still(part)
 }
 /** A still of the dialog or pane that a command of the code menu opens. */
-const opened = (scene, command, part = '.el-dialog, .el-drawer') =>
-  still(scene, part, async (studio) => {
+const opened = (scene, command) =>
+  still(scene, '.el-dialog, .el-drawer', async (studio) => {
     await menu(studio, '代码', command)
     await studio.rest(1500)
   })
 
-const dialog = '.el-dialog, .el-drawer'
 const button = (studio, name) => studio.click(studio.page.getByRole('button', { name, exact: true }).first())
 
 // Parts of the drawings: a class and a table with room around them.
@@ -144,7 +137,7 @@ const addTo = (title) => async (studio) => {
 
 export default {
   'articles/LowCodeDemo/class.gif': async (studio) => {
-    await open(studio, classes)
+    await studio.open(classes, { alone: true })
     return studio.film(around(20, 20, 800, 480), async () => {
       await studio.click(inOrder.title)
       await button(studio, '新增')
@@ -157,7 +150,7 @@ export default {
     })
   },
   'articles/LowCodeDemo/er.gif': async (studio) => {
-    await open(studio, tables)
+    await studio.open(tables, { alone: true })
     return studio.film(around(20, 20, 1010, 480), async () => {
       await studio.click(inTable.title)
       await button(studio, '新增')
@@ -189,10 +182,10 @@ export default {
   ),
   'articles/DatabaseModelDemo/sort.png': onTable(table, pointAt(inTable.title, inTable.column)),
   'articles/DatabaseModelDemo/delete.png': onTable(table, pointAt(inTable.title, inTable.index)),
-  'articles/DatabaseModelDemo/previewSql.png': opened(tables, 'SQL预览', dialog),
-  'articles/DatabaseModelDemo/previewCode.png': opened(tables, '代码预览', dialog),
-  'articles/DatabaseModelDemo/downloadSql.png': opened(tables, 'SQL下载', dialog),
-  'articles/DatabaseModelDemo/downloadCode.png': opened(tables, '代码下载', dialog),
+  'articles/DatabaseModelDemo/previewSql.png': opened(tables, 'SQL预览'),
+  'articles/DatabaseModelDemo/previewCode.png': opened(tables, '代码预览'),
+  'articles/DatabaseModelDemo/downloadSql.png': opened(tables, 'SQL下载'),
+  'articles/DatabaseModelDemo/downloadCode.png': opened(tables, '代码下载'),
 
   'articles/ObjectModelDemo/component.png': onClass([0, 335, 186, 320]),
   'articles/ObjectModelDemo/interface.png': onClass(around(380, 20, 310, 120)),
@@ -205,17 +198,17 @@ export default {
   'articles/ObjectModelDemo/update.png': onClass(order, editRow(inOrder.field)),
   'articles/ObjectModelDemo/updateDetail.png': onClass(around(380, 180, 660, 480), editMore(inOrder.field)),
   'articles/ObjectModelDemo/sort.png': onClass(order, pointAt(inOrder.title, inOrder.field)),
-  'articles/ObjectModelDemo/previewCode.png': opened(classes, '代码预览', dialog),
-  'articles/ObjectModelDemo/previewSql.png': opened(classes, 'SQL预览', dialog),
-  'articles/ObjectModelDemo/downloadCode.png': opened(classes, '代码下载', dialog),
-  'articles/ObjectModelDemo/downloadSql.png': opened(classes, 'SQL下载', dialog),
+  'articles/ObjectModelDemo/previewCode.png': opened(classes, '代码预览'),
+  'articles/ObjectModelDemo/previewSql.png': opened(classes, 'SQL预览'),
+  'articles/ObjectModelDemo/downloadCode.png': opened(classes, '代码下载'),
+  'articles/ObjectModelDemo/downloadSql.png': opened(classes, 'SQL下载'),
   'articles/ObjectModelDemo/toEr.png': onClass(undefined, async (studio) => {
     await menu(studio, '代码', '类图转数据库模型图')
     await studio.rest(2500)
   }),
 
   // What the community page shows of the articles.
-  'articles/LowCodeDemo/LowCode.png': opened(classes, '代码预览', dialog),
+  'articles/LowCodeDemo/LowCode.png': opened(classes, '代码预览'),
   'articles/DatabaseModelDemo/cover.png': onTable(around(20, 20, 1010, 300)),
   'articles/ObjectModelDemo/cover.png': onClass(around(20, 20, 680, 480)),
 }

@@ -1,5 +1,5 @@
 // Pictures of the article on flowcharts.
-import { looks, order } from '../drawings.mjs'
+import { looks, order, withNodes } from '../drawings.mjs'
 
 const window = { width: 1280, height: 760 }
 const paper = [198, 108, 700, 480]
@@ -17,7 +17,7 @@ export default {
   },
 
   async [`${folder}skill.gif`](studio) {
-    await studio.open({ ...order, nodes: { ...order.nodes }, lines: order.lines.slice(0, 4) }, window)
+    await studio.open({ ...order, lines: order.lines.slice(0, 4) }, window)
     return studio.film(paper, async () => {
       await studio.drag(await studio.side('通知采购', 'right'), [720, 373])
       await studio.click(studio.offered('流程', '.floating-box'))
@@ -72,10 +72,8 @@ export default {
 
   async [`${folder}beauty.gif`](studio) {
     const moved = { check: [130, 140], enough: [70, 235], pack: [125, 345], buy: [350, 190] }
-    const nodes = Object.fromEntries(
-      Object.entries(order.nodes).map(([name, node]) => [name, { ...node, at: moved[name] ?? node.at }]),
-    )
-    await studio.open({ ...order, nodes }, window)
+    const untidy = withNodes(order, ({ at }, name) => ({ at: moved[name] ?? at }))
+    await studio.open(untidy, window)
     return studio.film([198, 56, 1070, 522], async () => {
       await studio.click('[aria-label^="一键美化绘图"]')
       await studio.hold(1200)

@@ -167,8 +167,7 @@ export default {
   },
 
   async 'guides/QuickStart/ResizeCanvas.gif'(studio) {
-    await studio.open({ ...order, size: [600, 800] }, { width: 1000, height: 760 })
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open({ ...order, size: [600, 800] }, { width: 1000, height: 760, alone: true })
     return studio.film([186, 104, 780, 480], async () => {
       await studio.drag(studio.node('通知采购'), [900, 400])
       await studio.rest(1200)

@@ -1,5 +1,5 @@
 // Pictures of the article on the hand-drawn look.
-import { order as plain } from '../drawings.mjs'
+import { order as plain, withNodes } from '../drawings.mjs'
 
 // Hatching needs stronger colours than a plain ground.
 const colours = {
@@ -10,15 +10,7 @@ const colours = {
   buy: '#ee9c85',
   end: '#7cc7ae',
 }
-const order = {
-  ...plain,
-  nodes: Object.fromEntries(
-    Object.entries(plain.nodes).map(([name, node]) => [
-      name,
-      { ...node, look: { ...node.look, fill: colours[name] } },
-    ]),
-  ),
-}
+const order = withNodes(plain, ({ look }, name) => ({ look: { ...look, fill: colours[name] } }))
 
 const window = { width: 1280, height: 760 }
 const drawing = [198, 56, 760, 522]
@@ -31,8 +23,7 @@ const turn = (studio, name) =>
 
 export default {
   async [`${folder}cover.png`](studio) {
-    await studio.open('weekend')
-    await studio.click(studio.page.getByText('关闭导航'))
+    await studio.open('weekend', { alone: true })
     return studio.still('.flow-container')
   },
 

@@ -1,4 +1,4 @@
-import { order } from '../drawings.mjs'
+import { order, withNodes } from '../drawings.mjs'
 
 const paper = [198, 108, 640, 590]
 const window = { width: 1280, height: 760 }
@@ -11,15 +11,7 @@ const begun = {
   lines: order.lines.slice(0, 3),
 }
 /** The same further right, where nothing is in the way of what a click adds. */
-const aside = {
-  ...begun,
-  nodes: Object.fromEntries(
-    Object.entries(begun.nodes).map(([name, node]) => [
-      name,
-      { ...node, at: [node.at[0] + 120, node.at[1] + 20] },
-    ]),
-  ),
-}
+const aside = withNodes(begun, ({ at: [x, y] }) => ({ at: [x + 120, y + 20] }))
 const returns = {
   ...order,
   title: '退货流程',

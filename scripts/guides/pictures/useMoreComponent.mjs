@@ -4,8 +4,7 @@ const window = { width: 1280, height: 760 }
 
 /** A whole drawing of a kind beside the components that it comes with. */
 const kind = (scene) => async (studio) => {
-  await studio.open(scene, { width: 1000, height: 760 })
-  await studio.click(studio.page.getByText('关闭导航'))
+  await studio.open(scene, { width: 1000, height: 760, alone: true })
   for (let i = 0; i < 3; i++) await studio.click('button[aria-label="缩小画布"]')
   await studio.move([150, 750])
   await studio.rest(1000)

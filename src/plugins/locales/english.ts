@@ -1365,7 +1365,6 @@ export const english: Record<string, string> = {
 
   // Texts of the shell itself
   提示: 'Please Confirm',
-  '此页面尚未完成，敬请期待!': 'This page is still to come!',
   '服务没有运行或尚未设置，暂时无法执行此操作!':
     "ZORVA's service is not running, so this is not possible right now!",
   '服务没有正确回答，请稍后再试!': 'The service gave an unexpected answer. Please try again later!',

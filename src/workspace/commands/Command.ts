@@ -36,8 +36,7 @@ export interface Command {
   suits?: Rule
   /** Whether there is something to do just now. */
   ready?: Rule
-  /** A command without it is still to come. */
-  run?: (place: Place) => unknown
+  run: (place: Place) => unknown
   /** What the key does, where that is less than the command asks for. */
   runByKey?: (place: Place) => unknown
 }

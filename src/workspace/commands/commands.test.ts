@@ -116,7 +116,7 @@ test.each(Object.entries(changes).flatMap(([place, ids]) => ids.map((id) => [id,
     canvas.pushState()
     const before = canvas.generateExportData()
     expect(isOffered(commands[id], at)).toBe(true)
-    commands[id].run!(at)
+    commands[id].run(at)
     expect(canvas.generateExportData()).not.toBe(before)
     canvas.undo()
     expect(canvas.generateExportData()).toBe(before)

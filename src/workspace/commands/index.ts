@@ -41,7 +41,7 @@ export function currentPlace(): Place | undefined {
 export const suits = ({ suits }: Command, place: Place) => !suits || suits(place)
 
 export const isOffered = (command: Command, place: Place) =>
-  !!command.run && suits(command, place) && (!command.ready || command.ready(place))
+  suits(command, place) && (!command.ready || command.ready(place))
 
 export function nameOf({ name }: Command, place: Place): string {
   return typeof name === 'string' ? t(name) : name(place).map(t).join('')
@@ -49,7 +49,7 @@ export function nameOf({ name }: Command, place: Place): string {
 
 /** Runs a command, here or, without a place, on what is current. */
 export function runCommand(command: Command, place = currentPlace()) {
-  if (!place || !command.run) return
+  if (!place) return
   if (command.signedIn && !UserSession.getUser().online) {
     toast.warning(t('请先登录后再执行此操作!'))
     EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)

@@ -74,7 +74,7 @@ const ofWhole = (command: Command): Command => {
   return {
     ...command,
     suits: (place) => command.suits!(whole(place)),
-    run: (place) => command.run!(whole(place)),
+    run: (place) => command.run(whole(place)),
   }
 }
 
