@@ -1,19 +1,5 @@
 import type { NodeTypeRepo } from '@/model/template'
 
-/** The rows of a table are made by its node, which finds their numbers here. */
-const table = (fieldCount: number, indexCount: number) => ({
-  otherParams: {
-    name: 'Table',
-    code: 'table',
-    desc: '',
-    fieldCount,
-    indexCount,
-    primaryFields: [],
-    fieldNodeIds: [],
-    indexNodeIds: [],
-  },
-})
-
 /** Rectangle containers, lists, tables, swim pools and database tables. */
 export const ContainerNodeTypeRepo: NodeTypeRepo = {
   RECTANGLE_CONTAINER: {
@@ -77,12 +63,12 @@ export const ContainerNodeTypeRepo: NodeTypeRepo = {
     shape: 'RECTANGLE',
     size: [290, 160],
     composite: true,
-    container: { title: 'Table', otherParams: table(4, 0) },
+    container: { title: 'Table' },
   },
   DB_TABLE_NODE_CONTAINS_INDEX: {
     shape: 'RECTANGLE',
     size: [290, 200],
     composite: true,
-    container: { title: 'Table', otherParams: table(3, 2) },
+    container: { title: 'Table', otherParams: { otherParams: { fieldCount: 3, indexCount: 2 } } },
   },
 }

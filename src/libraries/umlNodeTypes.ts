@@ -1,15 +1,14 @@
 import type { ContainerRow, NodeTypeRepo } from '@/model/template'
 
-/** The rows of a class box are made by its node, which finds their numbers here. */
+/** The numbers of rows where they are not the usual ones. */
 const classBox = (
   title: string,
   type: 'CLASS' | 'INTERFACE',
-  fieldCount: number,
-  methodCount: number,
-): ContainerRow => ({
-  title,
-  otherParams: { otherParams: { type, fieldCount, methodCount, fieldNodeIds: [], methodNodeIds: [] } },
-})
+  rows?: { fieldCount: number; methodCount: number },
+): ContainerRow => ({ title, otherParams: { otherParams: { type, ...rows } } })
+
+const onlyFields = { fieldCount: 3, methodCount: 0 }
+const onlyMethods = { fieldCount: 0, methodCount: 3 }
 
 /** Component, deployment, sequence and class diagrams, and the simple entity-relationship diagram. */
 export const UmlNodeTypeRepo: NodeTypeRepo = {
@@ -77,37 +76,37 @@ export const UmlNodeTypeRepo: NodeTypeRepo = {
     shape: 'RECTANGLE',
     size: [290, 200],
     composite: true,
-    container: classBox('接口', 'INTERFACE', 2, 3),
+    container: classBox('接口', 'INTERFACE'),
   },
   CLASS_NODE: {
     shape: 'RECTANGLE',
     size: [290, 200],
     composite: true,
-    container: classBox('类', 'CLASS', 2, 3),
+    container: classBox('类', 'CLASS'),
   },
   INTERFACE_NODE_ONLY_FIELD: {
     shape: 'RECTANGLE',
     size: [290, 120],
     composite: true,
-    container: classBox('接口', 'INTERFACE', 3, 0),
+    container: classBox('接口', 'INTERFACE', onlyFields),
   },
   CLASS_NODE_ONLY_FIELD: {
     shape: 'RECTANGLE',
     size: [290, 120],
     composite: true,
-    container: classBox('类', 'CLASS', 3, 0),
+    container: classBox('类', 'CLASS', onlyFields),
   },
   INTERFACE_NODE_ONLY_METHOD: {
     shape: 'RECTANGLE',
     size: [290, 120],
     composite: true,
-    container: classBox('接口', 'INTERFACE', 0, 3),
+    container: classBox('接口', 'INTERFACE', onlyMethods),
   },
   CLASS_NODE_ONLY_METHOD: {
     shape: 'RECTANGLE',
     size: [290, 120],
     composite: true,
-    container: classBox('类', 'CLASS', 0, 3),
+    container: classBox('类', 'CLASS', onlyMethods),
   },
   ER_ENTITY: { shape: 'RECTANGLE', size: [120, 80], text: '实体' },
   ER_RELATION: {

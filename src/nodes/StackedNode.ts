@@ -15,11 +15,15 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
     isPreview: boolean | undefined,
     id: string | undefined,
     name: string | undefined,
-    /** What the record says of the items: how many, and their ids in order. */
-    protected kept: Kept,
+    /** What a new node's record says beyond what its type does. */
+    private readonly first: Kept,
   ) {
     super(canvas, { compositeType: kind, componentLineIds: new Set() }, isPreview, id, name)
+    this.kept = first
   }
+
+  /** What the record says of the items: how many, and their ids in order. */
+  protected kept: Kept
 
   /** Whether the items stand one below the other. */
   protected get upright(): boolean {
@@ -35,8 +39,9 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
 
   override init(record: NodeData, replace = true) {
     super.init(record, replace)
-    this.compositeNodeData.otherParams ??= this.kept
-    this.kept = this.compositeNodeData.otherParams
+    const kept = (this.compositeNodeData.otherParams ??= {})
+    for (const [key, value] of Object.entries(this.first)) kept[key] ??= value
+    this.kept = kept
   }
 
   override toJSON() {

@@ -16,7 +16,6 @@ import {
   DefaultClassFieldNodeData,
   DefaultClassMethodNodeData,
   FunctionType,
-  type NodeData,
 } from '@/model'
 import { MemberBoxNode, type MemberGroup } from '../MemberBoxNode'
 import type { NodeCanvas } from '../nodeCanvas'
@@ -76,17 +75,13 @@ export class ClassNode extends MemberBoxNode<ClassData, ClassFieldNode> {
   constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, classData?: ClassData) {
     const standard: ClassData = {
       type: ClassModelType.CLASS,
+      accessLevel: AccessLevel.PUBLIC,
       fieldCount: 2,
       methodCount: 3,
       fieldNodeIds: [],
       methodNodeIds: [],
     }
     super(canvas, CompositeType.CLASS, isPreview, id, name, classData ?? standard)
-  }
-
-  override init(record: NodeData, replace = true) {
-    super.init(record, replace)
-    this.kept.accessLevel ??= AccessLevel.PUBLIC
   }
 
   get classData() {

@@ -74,7 +74,7 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
 
   constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, tableData?: TableRecord) {
     const standard: TableRecord = {
-      ...{ name: 'Table', code: 'table', desc: '', engine: mySqlEngines[0], charset: mySqlCharsets[0] },
+      ...{ name: 'Table', code: 'table', desc: '' },
       ...{ fieldCount: 4, indexCount: 0, primaryFields: [], fieldNodeIds: [], indexNodeIds: [] },
     }
     super(canvas, CompositeType.DB_TABLE, isPreview, id, name, tableData ?? standard)
