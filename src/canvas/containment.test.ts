@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { NodeEvent, NodeType } from '@/model'
-import type { CompositeSwimPoolNode, FlowContainerNode, FlowNode } from '@/nodes'
+import type { CompositeSwimPoolNode, FlowContainerNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
-import { addBox, openCanvas } from './testCanvas'
+import { addBox, drag, openCanvas } from './testCanvas'
 
 let canvas: DrawCanvas
 beforeEach(() => {
@@ -11,12 +11,6 @@ beforeEach(() => {
 
 const container = (x: number, y: number, size = 300) =>
   addBox(canvas, [x, y, size, size], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
-
-/** A drag in one step. */
-function drag(node: FlowNode, x: number, y: number) {
-  node.move({ x, y }, { underway: true })
-  node.move({})
-}
 
 it('puts a dropped node into the container under it, above it, without a change of its own', () => {
   const node = addBox(canvas, [10, 10, 50, 50])

@@ -1,14 +1,15 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import type { DrawCanvas } from '@/canvas'
+import { addNew, openCanvas } from '@/canvas/testCanvas'
 import { NodeEvent, NodeType, ShapeType, type NodeStyle } from '@/model'
 import type { FlowContainerNode } from './FlowContainerNode'
 import { FlowNode } from './FlowNode'
-import { TestCanvas } from './testCanvas'
 
-let canvas: TestCanvas
-beforeEach(() => (canvas = new TestCanvas()))
+let canvas: DrawCanvas
+beforeEach(() => (canvas = openCanvas()))
 
 const add = (style: Partial<NodeStyle> = {}) =>
-  canvas.add(NodeType.CARD, { x: 0, y: 0, width: 100, height: 50, ...style })
+  addNew(canvas, NodeType.CARD, { x: 0, y: 0, width: 100, height: 50, ...style })
 const boxOf = ({ data }: FlowNode) => {
   const { x, y, width, height } = data.style
   return [x, y, width, height]
@@ -44,20 +45,20 @@ describe('geometry', () => {
 
   it('tells the line layer every angle, back to 0 as well', () => {
     const node = add()
+    const angle = () => canvas.lineLineInstance!.getElement(node.id)!.rotateAngle
     node.rotate(90)
-    expect(canvas.angles[node.id]).toBe(90)
+    expect(angle()).toBe(90)
     for (const turn of [90, 90, 90]) node.rotate(turn)
-    expect([node.data.style.transform?.rotate, canvas.angles[node.id]]).toEqual([0, 0])
+    expect([node.data.style.transform?.rotate, angle()]).toEqual([0, 0])
     node.rotate(-15)
     node.cancelRotate()
-    expect(canvas.angles[node.id]).toBe(0)
+    expect(angle()).toBe(0)
   })
 
   it('grows the container around a node that is moved silently, and not by a drag', () => {
-    const container = canvas.add<FlowContainerNode>(NodeType.RECTANGLE_CONTAINER, { x: 100, y: 100 })
+    const container = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, { x: 100, y: 100 })
     const node = add({ x: 150, y: 150, width: 50, height: 50 })
-    container.addNode(node)
-    node.move({ offsetX: 70 })
+    node.move({ offsetX: 70 }, { underway: true })
     expect(boxOf(container)).toEqual([100, 100, 160, 200])
     node.move({}, { quiet: true })
     expect(boxOf(container)).toEqual([100, 100, 172, 200])

@@ -1,15 +1,16 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { DrawCanvas } from '@/canvas'
+import { addNew, openCanvas, openText } from '@/canvas/testCanvas'
 import { NodeType } from '@/model'
 import { toast } from '@/base/toast'
 import type { CompositeNode } from './CompositeNode'
 import type { FlowNode } from './FlowNode'
 import type { CompositeListNode, CompositeSwimPoolNode, CompositeTableNode } from './kinds'
-import { TestCanvas } from './testCanvas'
 
-let canvas: TestCanvas
-beforeEach(() => (canvas = new TestCanvas()))
+let canvas: DrawCanvas
+beforeEach(() => (canvas = openCanvas()))
 
-const add = <Node extends FlowNode>(type: NodeType) => canvas.add<Node>(type, { x: 1000, y: 2000 })
+const add = <Node extends FlowNode>(type: NodeType) => addNew<Node>(canvas, type, { x: 1000, y: 2000 })
 const boxOf = ({ data }: FlowNode) => {
   const { x, y, width, height } = data.style
   return [x - 1000, y - 2000, width, height]
@@ -64,14 +65,14 @@ describe('a new', () => {
 describe('items', () => {
   it('of a list are added and removed with their length, down to the last one', () => {
     const list = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)
-    const dropped = canvas.add(NodeType.CARD)
-    list.items[1].addNode(dropped)
+    const dropped = addNew(canvas, NodeType.CARD, { x: 1010, y: 2065, width: 20, height: 20 })
+    expect(dropped.holder).toBe(list.items[1])
     const added = list.addItem()
     expect([list.data.style.height, boxOf(added)]).toEqual([179.5, [0, 148, 138, 29.5]])
     expect(rounded(list)).toEqual([0, 0, 0, 0, 1])
 
     list.removeItem(list.items[1].id)
-    expect(canvas.nodes).not.toContain(dropped)
+    expect(canvas.data!.nodes).not.toContain(dropped)
     expect(boxes(list)).toEqual([30, 59.5, 89, 118.5].map((y) => [0, y, 138, 29.5]))
     const refused = vi.spyOn(toast, 'info').mockImplementation(() => {})
     for (let count = 0; count < 4; count++) list.removeItem(list.items[0].id)
@@ -103,12 +104,12 @@ describe('items', () => {
       [0, 0, 300, 150],
       [4, 4, 4, 4],
     ])
-    expect(canvas.nodes.length).toBe(17)
+    expect(canvas.data!.nodes.length).toBe(17)
   })
 
   it('follow their container, with what lies in them', () => {
     const list = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)
-    const card = canvas.add(NodeType.CARD, { x: 1010, y: 2035, width: 20, height: 20 })
+    const card = addNew(canvas, NodeType.CARD, { x: 1010, y: 2035, width: 20, height: 20 })
     list.items[0].addNode(card)
     list.move({ offsetX: 5 }, { underway: true })
     expect([boxOf(list.items[0])[0], boxOf(card)[0]]).toEqual([5, 15])
@@ -124,7 +125,7 @@ describe('items', () => {
   it('all grow with a node in one of them, and take their content along', () => {
     const pool = add<CompositeSwimPoolNode>(NodeType.HORIZONTAL_SWIM_POOL)
     const cardAt = (lane: number, y: number) => {
-      const card = canvas.add(NodeType.CARD, { x: 1100, y: 2000 + y, width: 50, height: 50 })
+      const card = addNew(canvas, NodeType.CARD, { x: 1100, y: 2000 + y, width: 50, height: 50 })
       pool.items[lane].addNode(card)
       return card
     }
@@ -151,7 +152,8 @@ it.each([
   NodeType.HORIZONTAL_TABLE_CONTAINER,
 ])('type %d comes back from an undo, and from a file, with the same items in the same order', (type) => {
   const node = add<CompositeNode>(type)
-  const before = canvas.save()
+  const saved = (opened = canvas) => JSON.stringify(opened.data!.nodes)
+  const before = saved()
   const ids = node.getCompositeItemNodes().map(({ id }) => id)
 
   if ('addCol' in node) {
@@ -164,15 +166,13 @@ it.each([
     stack.removeItem(stack.items[1].id)
   }
   node.toggleCollapse()
-  const after = canvas.save()
-  canvas.restore(before)
-  expect(canvas.save()).toBe(before)
+  const after = saved()
+  canvas.undo(3)
+  expect(saved()).toBe(before)
   expect(node.getCompositeItemNodes().map(({ id }) => id)).toEqual(ids)
   expect(node.nodes.map(({ id }) => id)).toEqual(ids)
-  canvas.restore(after)
-  expect(canvas.save()).toBe(after)
+  canvas.redo(3)
+  expect(saved()).toBe(after)
 
-  const opened = new TestCanvas()
-  opened.restore(after)
-  expect(opened.save()).toBe(after)
+  expect(saved(openText(canvas.generateExportData()))).toBe(after)
 })

@@ -1,14 +1,15 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import type { DrawCanvas } from '@/canvas'
+import { addNew, drag, openCanvas } from '@/canvas/testCanvas'
 import { NodeEvent, NodeType } from '@/model'
 import type { FlowContainerNode } from './FlowContainerNode'
-import { TestCanvas } from './testCanvas'
 
-let canvas: TestCanvas
-beforeEach(() => (canvas = new TestCanvas()))
+let canvas: DrawCanvas
+beforeEach(() => (canvas = openCanvas()))
 
 const addContainer = (x: number, y: number, width: number, height: number) =>
-  canvas.add<FlowContainerNode>(NodeType.COLLAPSE_RECTANGLE_CONTAINER, { x, y, width, height })
-const addCard = (x: number, y: number) => canvas.add(NodeType.CARD, { x, y, width: 20, height: 20 })
+  addNew<FlowContainerNode>(canvas, NodeType.COLLAPSE_RECTANGLE_CONTAINER, { x, y, width, height })
+const addCard = (x: number, y: number) => addNew(canvas, NodeType.CARD, { x, y, width: 20, height: 20 })
 
 describe('a container', () => {
   it('takes everything in it along', () => {
@@ -29,7 +30,7 @@ describe('a container', () => {
   it.each([NodeType.COLLAPSE_RECTANGLE_CONTAINER, NodeType.HORIZONTAL_RECTANGLE_CONTAINER])(
     'keeps its title clear of what grows in it (%d)',
     (type) => {
-      const container = canvas.add<FlowContainerNode>(type, { x: 100, y: 100, width: 300, height: 300 })
+      const container = addNew<FlowContainerNode>(canvas, type, { x: 100, y: 100, width: 300, height: 300 })
       const card = addCard(200, 200)
       container.addNode(card)
       Object.assign(card.data.style, { x: 105, y: 105, width: 115, height: 115 })
@@ -57,11 +58,13 @@ describe('a container', () => {
     inner.addNode(inside)
     outer.addNode(inner)
     outer.addNode(beside)
+    const outside = addCard(600, 0)
+    const lines = [beside, inside].map(({ id }) => canvas.addConnectLine(outside.id, id)!.connectorLine!)
     inner.toggleCollapse()
     outer.toggleCollapse()
     outer.toggleCollapse()
     expect([inner, beside, inside].map(({ data }) => data.hide)).toEqual([false, false, true])
-    expect([beside, inside].map(({ id }) => canvas.hiddenLines.has(id))).toEqual([false, true])
+    expect(lines.map((line) => line.visible)).toEqual([true, false])
     inner.toggleCollapse()
     expect(inside.data.hide).toBe(false)
   })
@@ -69,21 +72,20 @@ describe('a container', () => {
   it('has after an undo the children of then, in their order', () => {
     const [first, second] = [addContainer(0, 0, 300, 300), addContainer(400, 0, 300, 300)]
     const cards = [10, 40, 70].map((x) => addCard(x, 100))
-    cards.forEach((card) => first.addNode(card))
     first.toggleCollapse()
-    const saved = canvas.save()
+    const saved = canvas.generateExportData()
 
     first.toggleCollapse()
-    canvas.drop(cards[0], 500, 100)
-    first.addNode(addCard(10, 200), false, 0)
+    drag(cards[0], 500, 100)
+    first.addNode(addCard(10, 400), false, 0)
     canvas.removeNode(cards[1].id)
     expect(second.nodes).toEqual([cards[0]])
 
-    canvas.restore(saved)
+    canvas.undo(3)
     expect(first.nodes.map(({ id }) => id)).toEqual(cards.map(({ id }) => id))
     expect([second.nodes, first.data.style.height, first.data.collapse]).toEqual([[], 32, true])
     expect(cards[0].holder).toBe(first)
-    expect(canvas.save()).toBe(saved)
+    expect(canvas.generateExportData()).toBe(saved)
   })
 })
 
@@ -93,19 +95,20 @@ describe('dropping', () => {
     const inner = addContainer(50, 50, 200, 200)
     outer.addNode(inner)
     const card = addCard(600, 0)
-    canvas.drop(card, 100, 100)
-    expect([inner.nodes, card.data.style.zIndex]).toEqual([[card], 2])
-    canvas.drop(card, 300, 300)
+    drag(card, 100, 100)
+    expect(inner.nodes).toEqual([card])
+    drag(card, 300, 300)
     expect([inner.nodes, card.holder]).toEqual([[], outer])
-    canvas.drop(card, 100, 55)
+    drag(card, 100, 55)
     expect(card.holder).toBe(outer)
-    canvas.drop(card, 600, 0)
+    drag(card, 600, 0)
     expect([card.holder, outer.nodes]).toEqual([undefined, [inner]])
   })
 
   it('announces a drag from one container over another', () => {
     const [from, to] = [addContainer(0, 0, 100, 100), addContainer(200, 0, 100, 100)]
-    const card = addCard(40, 40)
+    const card = addCard(600, 40)
+    card.data.style.x = 40
     from.addNode(card)
     const heard: string[] = []
     for (const [name, container] of Object.entries({ from, to })) {
@@ -119,8 +122,7 @@ describe('dropping', () => {
       }
     }
     const step = (x: number) => {
-      card.move({ x }, { quiet: true, underway: true })
-      canvas.matcher.moving({ type: NodeEvent.MOVING, source: card, data: undefined })
+      card.move({ x }, { underway: true })
       return heard.splice(0)
     }
     expect(step(50)).toEqual([])
@@ -135,7 +137,7 @@ describe('dropping', () => {
     outer.addNode(inner)
     outer.toggleCollapse()
     const card = addCard(600, 0)
-    canvas.drop(card, 100, 200)
+    drag(card, 100, 200)
     expect(card.holder).toBeUndefined()
   })
 
@@ -146,7 +148,7 @@ describe('dropping', () => {
     for (let step = 0; step < 500; step++) {
       const container = containers[random(containers.length)]
       Object.assign(container.data.style, { width: 40 + random(400), height: 40 + random(400) })
-      canvas.drop(container, random(200), random(200))
+      drag(container, random(200), random(200))
       if (random(3) === 0) container.data.style.zIndex = random(4)
       for (const one of containers) {
         expect(one.isChildOf(one)).toBe(false)

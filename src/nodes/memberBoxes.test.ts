@@ -1,4 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { DrawCanvas } from '@/canvas'
+import { addNew, openCanvas, openText } from '@/canvas/testCanvas'
 import { AccessLevel, ClassModelType, CodeLanguage, SqlDialect } from '@/codegen'
 import { type ContainerNodeData, NodeType, NodeTypeRegistry } from '@/model'
 import { toast } from '@/base/toast'
@@ -7,12 +9,11 @@ import type { FlowNode } from './FlowNode'
 import { ClassNode, DbTableNode } from './kinds'
 import { databaseColumn } from './kinds/databaseMember'
 import type { MemberBoxNode } from './MemberBoxNode'
-import { TestCanvas } from './testCanvas'
 
-let canvas: TestCanvas
-beforeEach(() => (canvas = new TestCanvas()))
+let canvas: DrawCanvas
+beforeEach(() => (canvas = openCanvas()))
 
-const add = <Node extends FlowNode>(type: NodeType) => canvas.add<Node>(type, { x: 1000, y: 2000 })
+const add = <Node extends FlowNode>(type: NodeType) => addNew<Node>(canvas, type, { x: 1000, y: 2000 })
 const addClass = () => add<ClassNode>(NodeType.CLASS_NODE)
 const rows = <Kept extends object>(box: MemberBoxNode<Kept>) =>
   box.getCompositeItemNodes().map(({ data }) => {
@@ -65,7 +66,7 @@ describe('a class', () => {
 
     for (const { id } of [...box.fieldNodes]) box.removeField(id)
     for (const { id } of [...box.methodNodes]) box.removeMethod(id)
-    expect([canvas.nodes, box.classData.fieldNodeIds]).toEqual([[box], []])
+    expect([canvas.data!.nodes, box.classData.fieldNodeIds]).toEqual([[box], []])
     const told = vi.spyOn(toast, 'info').mockImplementation(() => {})
     expect([box.removeField('x'), told.mock.calls]).toEqual([false, [['没有字段可删除了！']]])
     const left = height()
@@ -101,9 +102,8 @@ describe('a class', () => {
 
 it('a member that a file tells only in part is completed', () => {
   addClass()
-  const opened = new TestCanvas()
-  opened.restore(canvas.save().replaceAll(/"inParams":\[[^\]]*\],/g, ''))
-  const box = opened.nodes.find((node) => node instanceof ClassNode)!
+  const opened = openText(canvas.generateExportData().replaceAll(/"inParams":\[[^\]]*\],/g, ''))
+  const box = opened.data!.nodes.find((node) => node instanceof ClassNode)!
   expect(box.methodNodes.map(({ member }) => member.inParams)).toEqual([[], [], []])
 })
 
@@ -206,7 +206,7 @@ describe('a table', () => {
     const source = addClass()
     source.data.headerData!.title = 'OrderItem'
     source.fieldNodes[0].updateModifiers(false, false, false, true, false, true)
-    const before = canvas.save()
+    const before = canvas.generateExportData()
 
     const table = new DbTableNode(canvas)
     table.initFromModel(record(NodeType.DB_TABLE_NODE), source.generateSqlModel(SqlDialect.MySQL))
@@ -222,7 +222,7 @@ describe('a table', () => {
     expect(rows(table)).toHaveLength(3)
 
     canvas.removeNode(table.id)
-    expect(canvas.save()).toBe(before)
+    expect(canvas.generateExportData()).toBe(before)
   })
 })
 
@@ -230,7 +230,8 @@ it.each([NodeType.CLASS_NODE, NodeType.DB_TABLE_NODE_CONTAINS_INDEX])(
   'type %d comes back from an undo, and from a file, with the same rows in the same order',
   (type) => {
     const box = add<ClassNode | DbTableNode>(type)
-    const before = canvas.save()
+    const saved = (opened = canvas) => JSON.stringify(opened.data!.nodes)
+    const before = saved()
     const ids = () => box.getCompositeItemNodes().map(({ id }) => id)
     const first = ids()
 
@@ -238,23 +239,21 @@ it.each([NodeType.CLASS_NODE, NodeType.DB_TABLE_NODE_CONTAINS_INDEX])(
     box.downField(first[0])
     box.removeField(first[1])
     box.toggleCollapse()
-    const [after, left] = [canvas.save(), ids()]
-    canvas.restore(before)
-    expect([canvas.save(), ids()]).toEqual([before, first])
-    canvas.restore(after)
-    expect([canvas.save(), ids()]).toEqual([after, left])
-
-    const opened = new TestCanvas()
-    opened.restore(after)
-    expect(opened.save()).toBe(after)
+    const [after, left] = [saved(), ids()]
+    canvas.undo(4)
+    expect([saved(), ids()]).toEqual([before, first])
+    canvas.redo(4)
+    expect([saved(), ids()]).toEqual([after, left])
+    expect(saved(openText(canvas.generateExportData()))).toBe(after)
   },
 )
 
 it('rows that a file names but does not hold are given up', () => {
-  const box = addClass()
-  const saved = JSON.parse(canvas.save())
-  const gone = box.fieldNodes[0].id
-  canvas.restore(JSON.stringify(saved.filter(({ id }: { id: string }) => id !== gone)))
+  const gone = addClass().fieldNodes[0].id
+  const saved = canvas.generateExportObjectData()
+  const { canvasData } = saved.data
+  canvasData!.nodes = canvasData!.nodes.filter(({ id }) => id !== gone)
+  const box = openText(JSON.stringify(saved)).data!.nodes.find((node) => node instanceof ClassNode)!
   expect([box.classData.fieldCount, rows(box).length]).toEqual([1, 4])
   expect(rows(box)[3]).toEqual([0, 156, 288, 42])
 })

@@ -1,40 +1,43 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import type { DrawCanvas } from '@/canvas'
+import { addNew, drag, openCanvas } from '@/canvas/testCanvas'
 import { NodeType } from '@/model'
 import type { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
 import type { LifelineContainerNode } from './lifeline'
-import { TestCanvas } from '../testCanvas'
 import type { TreeChildNode, TreeNode } from './tree'
 
-let canvas: TestCanvas
-beforeEach(() => (canvas = new TestCanvas()))
+let canvas: DrawCanvas
+beforeEach(() => (canvas = openCanvas()))
 
 const placeOf = ({ data }: FlowNode) => [data.style.x, data.style.y]
 
 describe('a tree', () => {
   it('places and joins its first child beside or below the root', () => {
-    const right = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const right = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     expect(placeOf(right.addChildNodeFirst()!)).toEqual([300, 120])
-    const down = canvas.add<TreeNode>(NodeType.TREE_ROOT_BOTTOM, { x: 100, y: 100 })
+    const down = addNew<TreeNode>(canvas, NodeType.TREE_ROOT_BOTTOM, { x: 100, y: 100 })
     expect(placeOf(down.addChildNodeLast()!)).toEqual([130, 260])
-    expect(
-      canvas.connections.map(([source, target, ends]) => [source, target, JSON.stringify(ends)]),
-    ).toEqual([
+    const ends = canvas.data!.connectors.map(({ connectorLine }) =>
+      [connectorLine!.start, connectorLine!.end].map(({ element, connector }) => [
+        element?.id,
+        connector?.relativePosition,
+      ]),
+    )
+    expect(ends).toEqual([
       [
-        right.id,
-        right.nodes[0].id,
-        '{"sourceConnector":["BORDER_RELATIVE","RIGHT_MIDDLE"],"targetConnector":["BORDER_RELATIVE","LEFT_MIDDLE"]}',
+        [right.id, 'RIGHT_MIDDLE'],
+        [right.nodes[0].id, 'LEFT_MIDDLE'],
       ],
       [
-        down.id,
-        down.nodes[0].id,
-        '{"sourceConnector":["BORDER_RELATIVE","BOTTOM_MIDDLE"],"targetConnector":["BORDER_RELATIVE","TOP_MIDDLE"]}',
+        [down.id, 'BOTTOM_MIDDLE'],
+        [down.nodes[0].id, 'TOP_MIDDLE'],
       ],
     ])
   })
 
   it('makes room for a sibling', () => {
-    const root = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const parent = root.addChildNodeFirst() as TreeChildNode
     const [first, second, third] = [1, 2, 3].map(() => parent.addChildNodeLast() as TreeChildNode)
     expect([first, second, third].map((node) => node.data.style.y)).toEqual([120, 180, 240])
@@ -46,8 +49,8 @@ describe('a tree', () => {
   })
 
   it('tidies leaves into a column or a row', () => {
-    const right = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
-    const down = canvas.add<TreeNode>(NodeType.TREE_ROOT_BOTTOM, { x: 100, y: 100 })
+    const right = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const down = addNew<TreeNode>(canvas, NodeType.TREE_ROOT_BOTTOM, { x: 100, y: 100 })
     for (const root of [right, down]) {
       for (let count = 0; count < 3; count++) root.addChildNodeLast()
       root.beautyChildren()
@@ -57,7 +60,7 @@ describe('a tree', () => {
   })
 
   it('centres nodes on their children, and tidies deep trees in no time', () => {
-    const root = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const child = root.addChildNodeFirst() as TreeNode
     child.addChildNodeLast()
     child.addChildNodeLast()
@@ -68,22 +71,22 @@ describe('a tree', () => {
   })
 
   it('keeps its children wherever they are dropped, and removes them with their subtrees', () => {
-    const root = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
-    const container = canvas.add<FlowContainerNode>(NodeType.RECTANGLE_CONTAINER, {
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const container = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {
       x: 600,
       y: 0,
       width: 400,
     })
     const child = root.addChildNodeFirst() as TreeNode
     child.addChildNodeFirst()
-    canvas.drop(child, 700, 100)
+    drag(child, 700, 100)
     expect([child.holder, container.nodes]).toEqual([root, []])
     root.removeAllChild()
-    expect(canvas.nodes).toEqual([root, container])
+    expect(canvas.data!.nodes).toEqual([root, container])
   })
 
   it('orders its children by their places when it is read', () => {
-    const root = canvas.add<TreeNode>(NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const low = root.addChildNodeFirst()!
     const high = root.addChildNodeLast()!
     high.move({ y: 0 }, { quiet: true })
@@ -94,14 +97,14 @@ describe('a tree', () => {
 
 describe('a lifeline', () => {
   it('takes what is dropped on it or shortly below and keeps it on its centre line', () => {
-    const lifeline = canvas.add<LifelineContainerNode>(NodeType.SEQUENCE_OBJECT_LIFE_LINE, {
+    const lifeline = addNew<LifelineContainerNode>(canvas, NodeType.SEQUENCE_OBJECT_LIFE_LINE, {
       x: 200,
       y: 0,
       width: 100,
       height: 300,
     })
-    const bar = canvas.add(NodeType.SEQUENCE_ACTIVATION, { width: 20, height: 60, zIndex: 2 })
-    canvas.drop(bar, 205, 400)
+    const bar = addNew(canvas, NodeType.SEQUENCE_ACTIVATION, { width: 20, height: 60, zIndex: 2 })
+    drag(bar, 205, 400)
     expect([bar.holder, bar.data.style.x, lifeline.data.style.height]).toEqual([lifeline, 240, 480])
     lifeline.resize({ width: 140 })
     lifeline.move({ offsetX: 10 })
