@@ -174,3 +174,39 @@ test('a line that is refused, given up or deleted while it is drawn or moved lea
   await drag(end, second, () => page.evaluate(() => canvas.removeSelectedLine()))
   expect(await lines()).toEqual([1, '3-1'])
 })
+
+test('a gesture that is cut off leaves everything as it was, and the drawing at rest', async () => {
+  const cutOff = {
+    escape: () => page.keyboard.press('Escape'),
+    blur: () => page.evaluate(() => window.dispatchEvent(new Event('blur'))),
+  }
+  const corner: Place = [650, 30]
+  const handle: Place = [640, 80]
+  await page.mouse.click(580, 60)
+  const state = () =>
+    page.evaluate(() => {
+      const { x, y, width, height, transform } = canvas.data!.nodes[3].data.style
+      return [x, y, width, height, transform?.rotate ?? 0, canvas.stateManager.step]
+    })
+  const before = await state()
+  for (const [from, to] of [
+    [
+      [580, 60],
+      [600, 200],
+    ],
+    [handle, [700, 200]],
+    [corner, [700, 200]],
+  ] as [Place, Place][]) {
+    for (const end of Object.values(cutOff)) {
+      await drag(from, to, async () => {
+        expect(await page.evaluate(() => canvas.atRest)).toBe(false)
+        await end()
+      })
+      await page.waitForFunction(() => canvas.atRest)
+      expect(await state()).toEqual(before)
+    }
+  }
+  await drag([580, 60], [600, 200], () => page.evaluate(() => canvas.removeSelectedNode()))
+  await page.waitForFunction(() => canvas.atRest)
+  expect(await page.evaluate(() => canvas.data!.nodes.length)).toBe(7)
+})

@@ -11,7 +11,7 @@ export const CLICK_SLIP = 3
 interface Follower {
   /** The step since the last move, in page pixels, and where it led; never (0, 0). */
   move(dx: number, dy: number, to: ClientPoint): void
-  /** The pointer was released, or the gesture was stopped: then there is no event. */
+  /** The pointer was released. Without an event the gesture was given up: by Escape, or because something cut it off. */
   end(event?: Event): void
   /** How far the pointer has to go before it counts as a move; then the whole way is the first step. */
   slip?: number
@@ -44,7 +44,8 @@ export function followPointer(press: PressEvent, follower: Follower): () => void
   const stop = (event?: Event) => {
     if (listening.signal.aborted) return
     listening.abort()
-    pane?.remove()
+    // Under a button that is still held the page waits for its release, which is no click.
+    if (event) pane?.remove()
     end(event)
   }
   const follow = (event: PressEvent) => {
@@ -62,7 +63,7 @@ export function followPointer(press: PressEvent, follower: Follower): () => void
     const target = press.target as HTMLElement
     target.addEventListener('touchmove', follow, options)
     target.addEventListener('touchend', stop, options)
-    target.addEventListener('touchcancel', stop, options)
+    target.addEventListener('touchcancel', () => stop(), options)
   } else {
     // The button may have been released outside the window.
     window.addEventListener(
@@ -72,6 +73,15 @@ export function followPointer(press: PressEvent, follower: Follower): () => void
     )
     window.addEventListener('mouseup', stop, options)
   }
+  const escape = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return
+    // It means the gesture, not the selection or a dialog.
+    event.stopPropagation()
+    stop()
+  }
+  window.addEventListener('keydown', escape, options)
+  // Elements that lose the focus are heard here, too.
+  window.addEventListener('blur', ({ target }) => target === window && stop(), options)
   return () => stop()
 }
 
@@ -80,6 +90,9 @@ function layPane(under: Element): HTMLElement {
   const pane = document.createElement('div')
   pane.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647'
   pane.style.cursor = getComputedStyle(under).cursor
+  const lift = (event: MouseEvent) => event.buttons || pane.remove()
+  pane.addEventListener('mouseup', lift)
+  pane.addEventListener('mousemove', lift)
   document.body.append(pane)
   return pane
 }

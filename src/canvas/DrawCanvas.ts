@@ -17,6 +17,7 @@ import type { Commands } from './commandTypes'
 import { ComponentLineManager } from './ComponentLineManager'
 import type { FlowConnector } from './FlowConnector'
 import type { FlowFactory } from './FlowFactory'
+import { restoreLast } from './history'
 import { defaultLineOptions, layerDefaults } from './lineDefaults'
 import { unbindLineLayer } from './lineWiring'
 import * as nodeCommands from './nodeCommands'
@@ -50,14 +51,14 @@ export class DrawCanvas {
   readonly cacheManager: CanvasDataCacheManager
   /** When the hands rest, never in the middle of a drag. */
   readonly storeSoon: () => void = Debouncer.use(() => {
-    if (this.viewData.enableNodeRotate) this.storeNow()
+    if (this.atRest) this.storeNow()
     else this.storeSoon()
   }, 500)
   readonly renewThumbnailSoon = Debouncer.use(() => renewThumbnail(this), 1000)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
   /** A drag ends with a change, which asks for it again. */
   readonly limitAutoResize = CallLimiter.use(() => {
-    if (!this.closed && this.viewData.enableNodeRotate) autoResizeByNode(this)
+    if (!this.closed && this.atRest) autoResizeByNode(this)
   }, 1000)
 
   /** That of the object: a preview beside it may show the same drawing. */
@@ -223,6 +224,23 @@ export class DrawCanvas {
 
   private get channel() {
     return { group: EventGroup.FLOW_CANVAS, id: this.autoId }
+  }
+
+  /** Nothing is being moved, resized, turned or drawn. Who stores, measures or trims the drawing waits for it. */
+  get atRest() {
+    return this.viewData.enableNodeRotate && this.lineLineInstance?.atRest !== false
+  }
+
+  /** Called by every gesture that changes nodes, with its first step. */
+  beginGesture() {
+    this.viewData.enableNodeRotate = false
+  }
+
+  /** Ends the gesture: what it did is one step, or, when it was given up, undone. */
+  endGesture(released = true) {
+    this.viewData.enableNodeRotate = true
+    if (released) this.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    else if (!this.closed) restoreLast(this)
   }
 
   /** A timer that ends with the canvas. */

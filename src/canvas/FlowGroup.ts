@@ -186,12 +186,11 @@ export class FlowGroup {
 
   /** A step of a handle: the members' box keeps its proportions, and they follow it. */
   updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus) {
-    const { viewData } = this.canvasInstance
-    // The handle may be at a corner of a member, where a drag turns that one.
-    viewData.enableNodeRotate = status === ResizeStatus.RESIZE_END
-    if (!offsets) return
+    const canvas = this.canvasInstance
+    if (status === ResizeStatus.RESIZE_START) return canvas.beginGesture()
+    if (!offsets) return canvas.endGesture(false)
     const before = this.membersBox()
-    const { scale } = viewData
+    const { scale } = canvas.viewData
     const wider = offsetOf(offsets, ResizeOffsetKey.width) / scale
     const higher = offsetOf(offsets, ResizeOffsetKey.height) / scale
     const factor = 1 + (Math.abs(wider) >= Math.abs(higher) ? wider / before.width : higher / before.height)
@@ -205,13 +204,11 @@ export class FlowGroup {
     const nodes = this.getAllNodes()
     for (const node of nodes) node.resizeByParentRatio({ x, y, width, height }, before, status)
     repaints(
-      this.canvasInstance,
+      canvas,
       nodes.map(({ id }) => id),
     )
     this.updateStatus()
-    if (status === ResizeStatus.RESIZE_END) {
-      this.canvasInstance.emit(NodeEvent.PROCESS_DATA_UPDATE)
-    }
+    if (status === ResizeStatus.RESIZE_END) canvas.endGesture()
   }
 
   // --- stored form

@@ -58,8 +58,7 @@ export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
 /** The node's connection element, unless a line is being drawn or moved: that gesture shows the anchors. */
 function idleElement(canvas: DrawCanvas, nodeId: string) {
   const layer = canvas.lineLineInstance
-  const isIdle = layer && !layer.onDrawingLine && !layer.onMovingLine && !layer.busy
-  return isIdle ? layer.getElement(nodeId) : undefined
+  return layer?.atRest ? layer.getElement(nodeId) : undefined
 }
 
 /** Shows the node's anchors until the pointer leaves it. */

@@ -42,6 +42,13 @@ function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, 
   }
 }
 
+/** Takes back what has changed since the last step. */
+export function restoreLast(canvas: DrawCanvas): void {
+  const state = canvas.stateManager.currentState()
+  if (state) updateCanvasData(canvas, state)
+  for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
+}
+
 export function updateStateMaxStep(canvas: DrawCanvas, depth: number): void {
   canvas.stateManager.setMaxStep(depth)
 }

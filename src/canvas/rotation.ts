@@ -1,12 +1,13 @@
 import type { Point } from '@/geometry'
-import { CanvasMode, NodeEvent } from '@/model'
+import { CanvasMode } from '@/model'
 import type { FlowNode } from '@/nodes'
+import { followPointer } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import { clearCrossLines } from './guides'
 import { repaint } from './nodeLines'
 import { updateRotateFlagPos } from './rotateFlag'
-import { updateCursorPos } from './viewport'
+import { canvasPoint, updateCursorPos } from './viewport'
 
 /** How near a corner of the selected node the pointer turns it. */
 const ROTATE_DISTANCE = 12
@@ -14,10 +15,8 @@ const ROTATE_DISTANCE = 12
 interface Rotation {
   /** What the rotation mode replaced. */
   before: Pick<DrawCanvas, 'once' | 'lastMode'> & { mode: CanvasMode }
-  near: FlowNode
-  /** The same node, once it turns. */
-  node?: FlowNode
-  from: Point
+  /** The node that a press would turn. */
+  node: FlowNode
 }
 
 const rotations = new WeakMap<DrawCanvas, Rotation>()
@@ -27,43 +26,31 @@ const rotations = new WeakMap<DrawCanvas, Rotation>()
  * there a drag turns the node.
  */
 export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
-  const { lineLineInstance: layer, viewData, viewExtData } = canvas
-  if (!layer || viewData.mode === CanvasMode.PREVIEW) return
+  if (!canvas.lineLineInstance || canvas.viewData.mode === CanvasMode.PREVIEW) return
   canvas.pointer = { clientX: event.clientX, clientY: event.clientY }
   const point = updateCursorPos(canvas)
-  if (layer.onDrawingLine || layer.onMovingLine || layer.busy || canvas.factory.multiSelected.value) return
-  if (!viewData.enableNodeRotate) {
-    clearCrossLines(canvas)
-    return
-  }
+  if (!canvas.atRest) return
   const rotation = rotations.get(canvas)
-  const pressed = event.buttons === 1
-  if (rotation?.node) {
-    if (pressed) turn(canvas, rotation, rotation.node, point)
-    else endRotation(canvas, rotation)
+  if (event.buttons) {
+    // A drag that only comes past a corner has begun elsewhere and means something else.
+    if (rotation && event.buttons === 1) turnWith(canvas, rotation, event)
     return
   }
-  if (rotation && pressed) {
-    const node = (rotation.node = rotation.near)
-    rotation.from = point
-    drawCrossLine(canvas, node.centerPos())
-    viewExtData.rotate.showRotate = true
-    showAngle(canvas, node)
-    // No move may follow the release. Its click comes first: in this mode it leaves the selection.
-    const release = (event: MouseEvent) => canvas.later(() => onMouseHover(canvas, event))
-    addEventListener('mouseup', release, { once: true })
-    return
-  }
-  // At the corners of a group stand the handles that resize all of it.
-  const corner = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
-  const near = (corner?.inGroup ? undefined : corner) ?? nodeOfFlag(canvas, point)
-  if (!near || near.data.isComposite || near.data.isCompositeItem) {
-    if (rotation) endRotation(canvas, rotation)
+  const node = canvas.factory.multiSelected.value ? undefined : nodeToTurn(canvas, point)
+  if (!node) {
+    if (rotation) leaveMode(canvas, rotation)
   } else if (!rotation) {
     const { once, lastMode } = canvas
-    rotations.set(canvas, { before: { once, lastMode, mode: viewData.mode }, near, from: point })
+    rotations.set(canvas, { before: { once, lastMode, mode: canvas.viewData.mode }, node })
     canvas.updateMode(CanvasMode.ROTATE_NODE)
-  } else rotation.near = near
+  } else rotation.node = node
+}
+
+function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {
+  // At the corners of a group stand the handles that resize all of it.
+  const corner = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
+  const node = (corner?.inGroup ? undefined : corner) ?? nodeOfFlag(canvas, point)
+  return node?.data.isComposite || node?.data.isCompositeItem ? undefined : node
 }
 
 /** The node whose rotation handle is at a point. */
@@ -73,20 +60,39 @@ function nodeOfFlag({ viewExtData }: DrawCanvas, { x, y }: Point): FlowNode | un
   return node?.data?.selected && Math.hypot(x - middle.x, y - middle.y) < ROTATE_DISTANCE ? node : undefined
 }
 
-/** The angle is measured around the node's bottom left corner. */
-function turn(canvas: DrawCanvas, rotation: Rotation, node: FlowNode, point: Point) {
-  const { x, y, height } = node.data.style
-  node.rotate(RotationMath.xPosPosOffsetAngle({ x, y: y + height }, point, rotation.from), false)
-  rotation.from = point
+/** Turns the node while the pointer is held. The angle is measured around the node's bottom left corner. */
+function turnWith(canvas: DrawCanvas, rotation: Rotation, press: MouseEvent) {
+  const { node } = rotation
+  const { rotate } = canvas.viewExtData
+  let from = canvasPoint(canvas, press)
+  canvas.beginGesture()
+  drawCrossLine(canvas, node.centerPos())
+  rotate.showRotate = true
   showAngle(canvas, node)
-  repaint(canvas, node.id)
+  followPointer(press, {
+    move(_dx, _dy, client) {
+      const to = canvasPoint(canvas, client)
+      const { x, y, height } = node.data.style
+      node.rotate(RotationMath.xPosPosOffsetAngle({ x, y: y + height }, to, from), false)
+      from = to
+      showAngle(canvas, node)
+      repaint(canvas, node.id)
+    },
+    end(released) {
+      // The click of the release comes first: in this mode it leaves the selection.
+      canvas.later(() => {
+        leaveMode(canvas, rotation)
+        canvas.endGesture(!!released)
+      })
+    },
+  })
 }
 
 function showAngle({ viewExtData }: DrawCanvas, node: FlowNode) {
   viewExtData.rotate.rotateAngle = Math.round((node.data.style.transform?.rotate ?? 0) * 10) / 10
 }
 
-function endRotation(canvas: DrawCanvas, { before, node }: Rotation) {
+function leaveMode(canvas: DrawCanvas, { before }: Rotation) {
   rotations.delete(canvas)
   canvas.updateMode(before.mode)
   canvas.once = before.once
@@ -94,7 +100,6 @@ function endRotation(canvas: DrawCanvas, { before, node }: Rotation) {
   canvas.viewExtData.rotate.showRotate = false
   updateRotateFlagPos(canvas)
   clearCrossLines(canvas)
-  if (node) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** A cross through the centre of the node that is being turned. */

@@ -35,6 +35,7 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
 /** The lists of drawings show them as they are. The thumbnail of a large one is written with what comes next. */
 export function renewThumbnail(canvas: DrawCanvas): void {
   if (canvas.closed || canvas.importing || canvas.unstored !== undefined || !canvas.canvasElement()) return
+  if (!canvas.atRest) return canvas.renewThumbnailSoon()
   const before = canvas.smallPreviewImgUrl
   canvas.thumbnailDue = false
   updateSmallPreviewImg(canvas, (picture) => {

@@ -99,6 +99,7 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     /** While a picture is taken: nodes that stand in the page wherever the view is. */
     pictured: undefined as ReadonlySet<string> | undefined,
     busy: false,
+    /** No node is being moved, resized or turned: those who wait for that ask the canvas whether it is at rest. */
     enableNodeRotate: true,
     /** Carried in the document, used by nobody. */
     style: undefined as unknown,

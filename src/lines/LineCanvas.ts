@@ -53,6 +53,10 @@ export class LineCanvas {
   readonly hover = new Hover()
   readonly shown = new ShownLines(this)
   readonly page = new LayerPage(this)
+  /** No line is being drawn or moved. */
+  get atRest() {
+    return !this.onDrawingLine && !this.onMovingLine && !this.busy
+  }
   /** Ends the gesture that is under way. */
   stopGesture?: () => void
   private readonly linesById = new Map<string, SvgConnectorLine>()

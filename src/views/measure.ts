@@ -31,6 +31,6 @@ function measureAll() {
   for (const change of changes) change?.()
   for (const canvas of changed) {
     // One undo takes back a change and the sizes it led to. While something is dragged, the end of it tells.
-    if (canvas.viewData.enableNodeRotate) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
+    if (canvas.atRest) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
   }
 }

@@ -210,18 +210,17 @@ function dragTogether(canvas: DrawCanvas, node: FlowNode, event: PressEvent) {
     event,
     nodes,
     (offset) => {
+      if (!moved) canvas.beginGesture()
       moved = true
-      canvas.viewData.enableNodeRotate = false
       for (const other of nodes) other.move({ ...offset }, { quiet: true, underway: true })
       if (!root || root.selected) canvas.lineLineInstance?.moveSelectedLines(offset.offsetX, offset.offsetY)
       canvas.repaints(ids)
       for (const group of frames) group.updateStatus()
     },
-    () => {
+    (released) => {
       if (!moved) return
       for (const other of nodes) other.move({})
-      canvas.viewData.enableNodeRotate = true
-      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+      canvas.endGesture(!!released)
       for (const group of frames) group.updateStatus()
     },
     bounds,

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
-import { DragResizeStatus, NodeEvent } from '@/model'
+import { DragResizeStatus } from '@/model'
 import { DragResizeController, type FlowNode, offsetOf, type OffsetRecord, ResizeOffsetKey } from '@/nodes'
 import type { PressEvent } from '@/base/pointer'
 import { canDragAlone } from './nodeGestures'
@@ -11,20 +11,18 @@ import { canDragAlone } from './nodeGestures'
  */
 export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
-  const view = canvas.viewData
   let controller: DragResizeController | undefined
 
-  const finish = () => {
+  const finish = (offsets?: OffsetRecord) => {
     data.isMoving = data.isResizing = false
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-    view.enableNodeRotate = true
+    canvas.endGesture(!!offsets)
   }
   const steps: Partial<Record<DragResizeStatus, (offsets: OffsetRecord) => void>> = {
     [DragResizeStatus.DRAG_START]() {
       // The next key must not meet another node than the one in hand.
       if (!data.selected) canvas.unselectAll()
       data.isMoving = true
-      view.enableNodeRotate = false
+      canvas.beginGesture()
       canvas.hideComponentRelativeLine()
     },
     [DragResizeStatus.DRAGGING](offsets) {
@@ -34,23 +32,23 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
       canvas.findNearbyLines(node.id, offsetX, offsetY)
       canvas.repaint(node.id)
     },
-    [DragResizeStatus.DRAG_END]() {
+    [DragResizeStatus.DRAG_END](offsets) {
       node.move({})
       canvas.alignNodePosByComponentLine(node.id)
-      finish()
+      finish(offsets)
     },
     [DragResizeStatus.RESIZE_START]() {
       data.isResizing = true
-      view.enableNodeRotate = false
+      canvas.beginGesture()
     },
     [DragResizeStatus.RESIZING](offsets) {
       controller!.updatePositionAndSize(offsets)
       node.resize({}, { underway: true })
       canvas.repaint(node.id)
     },
-    [DragResizeStatus.RESIZE_END]() {
+    [DragResizeStatus.RESIZE_END](offsets) {
       node.resize({})
-      finish()
+      finish(offsets)
     },
   }
 
@@ -63,7 +61,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
       controller = new DragResizeController(node.id, apply, data.style)
       controller.init(element.value!)
     }
-    controller.setScale(view.scale)
+    controller.setScale(canvas.viewData.scale)
     return controller
   }
 
@@ -76,7 +74,8 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     !node.inGroup &&
     !multiSelected.value &&
     currentNodeId.value === node.id
-  const state = () => (resizable() ? [view.scale, data.style.transform?.rotate, data.lockAspectRatio] : null)
+  const state = () =>
+    resizable() ? [canvas.viewData.scale, data.style.transform?.rotate, data.lockAspectRatio] : null
   const showHandles = (now: ReturnType<typeof state>) => {
     if (!now) return controller?.disableResizeStatus()
     const box = prepare()

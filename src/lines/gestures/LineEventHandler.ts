@@ -41,8 +41,7 @@ export class LineEventHandler {
 
   /** While something is drawn or moved the lines under the pointer stay as they are. */
   private onLineHover(event: MouseEvent, line: SvgConnectorLine) {
-    const { onDrawingLine, onMovingLine, busy } = this.canvas
-    if (!onDrawingLine && !onMovingLine && !busy) this.emit(LineEventType.LINE_HOVER, event, line)
+    if (this.canvas.atRest) this.emit(LineEventType.LINE_HOVER, event, line)
   }
 
   private emit(type: LineEventType, sourceEvent: Event, line: SvgConnectorLine, more?: Partial<LineEvent>) {

@@ -12,7 +12,7 @@ import { takePress, trackPointer } from './trackPointer'
 /** A press on an element that may start lines, or on empty canvas, and a move draw a new line. */
 export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   const { options } = canvas
-  if (!options.enableDrawLine || !isMainPress(press) || canvas.onDrawingLine || canvas.onMovingLine) return
+  if (!options.enableDrawLine || !isMainPress(press) || !canvas.atRest) return
   const element = canvas.page.elementOf(press.target)
   if (
     element ? !element.canAddOutLine() : !options.enableBlankAreaDrawLine || press.target !== canvas.element

@@ -3,7 +3,7 @@ import { CLICK_SLIP, type ClientPoint, followPointer, type PressEvent } from '@/
 interface Follower {
   /** Answers false to end the gesture at once. */
   move: (point: ClientPoint) => unknown
-  /** Only called after a move. Without an event the gesture was given up, by Escape or because its canvas goes. */
+  /** Only called after a move. Without an event the gesture was given up. */
   end: (event?: Event) => void
 }
 
@@ -18,7 +18,6 @@ export function takePress(press: PressEvent) {
 /** Follows a press that draws or moves a line. Returns what ends it early. */
 export function trackPointer(press: PressEvent, { move, end }: Follower): () => void {
   let moved = false
-  const listening = new AbortController()
   const stop = followPointer(press, {
     slip: CLICK_SLIP,
     pane: false,
@@ -27,18 +26,11 @@ export function trackPointer(press: PressEvent, { move, end }: Follower): () => 
       if (move(to) === false) stop()
     },
     end(event) {
-      listening.abort()
       if (!moved) return
       if (event?.type === 'mouseup') swallowClick()
       end(event)
     },
   })
-  const giveUp = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape') return
-    event.stopPropagation()
-    stop()
-  }
-  window.addEventListener('keydown', giveUp, { signal: listening.signal, capture: true })
   return stop
 }
 

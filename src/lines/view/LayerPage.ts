@@ -127,20 +127,14 @@ export class LayerPage {
     // Told of it beforehand, the browser asks before it scrolls under a finger that draws.
     host.addEventListener('touchmove', () => {}, { signal, passive: false })
     host.addEventListener('mousemove', (event) => this.follow(event), { signal })
-    host.addEventListener(
-      'mouseleave',
-      () => canvas.onDrawingLine || canvas.onMovingLine || canvas.hover.leave(),
-      {
-        signal,
-      },
-    )
+    host.addEventListener('mouseleave', () => canvas.atRest && canvas.hover.leave(), { signal })
     host.addEventListener('click', () => canvas.hover.leave(), { signal })
   }
 
   /** An element that may start a line shows its dots under the pointer. */
   private follow(event: MouseEvent) {
     const { canvas } = this
-    if (canvas.onDrawingLine || canvas.onMovingLine || canvas.busy || event.buttons) return
+    if (!canvas.atRest || event.buttons) return
     canvas.shown.updateHits()
     const { enableDrawLine, readOnly } = canvas.options
     const element = enableDrawLine && !readOnly ? this.startUnder(event) : undefined

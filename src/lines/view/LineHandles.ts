@@ -27,8 +27,8 @@ export class LineHandles {
   ) {}
 
   show() {
-    const { options, onDrawingLine, onMovingLine } = this.line.canvas
-    if (this.shown || !options.enableDrawLine || options.readOnly || onDrawingLine || onMovingLine) return
+    const { options, atRest } = this.line.canvas
+    if (this.shown || !options.enableDrawLine || options.readOnly || !atRest) return
     this.shown = true
     this.place()
   }

@@ -12,6 +12,7 @@ export class DragHandler {
 
   constructor(
     private id: string,
+    /** The end has no offsets when the drag was given up. */
     private callback: (status: DragStatus, offsets?: OffsetRecord) => void,
   ) {}
 
@@ -25,11 +26,11 @@ export class DragHandler {
         this.dragging = true
         this.callback(DragStatus.DRAGGING, offsetRecord(this.id, { x: dx, y: dy }))
       },
-      end: () => {
+      end: (released) => {
         if (stopCurrent === this.stop) stopCurrent = undefined
         const dragged = this.dragging
         this.dragging = false
-        if (dragged) this.callback(DragStatus.DRAG_END, offsetRecord(this.id))
+        if (dragged) this.callback(DragStatus.DRAG_END, released && offsetRecord(this.id))
       },
     })
     stopCurrent = this.stop

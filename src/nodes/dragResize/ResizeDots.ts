@@ -31,6 +31,7 @@ export function cursorAt(index: number, angle: number): string {
   return ring[(index + shift + ring.length) % ring.length].cursor
 }
 
+/** The last step has no offsets when the gesture was given up. */
 export type ResizeStep = (offsets: OffsetRecord | undefined, status: ResizeStatus) => void
 
 export function findElement(id: string): HTMLElement | null {
@@ -98,9 +99,9 @@ export class ResizeDots {
     this.callback(undefined, ResizeStatus.RESIZE_START)
     this.stopResize = followPointer(event, {
       move: (dx, dy) => this.drag(ring[index], dx, dy),
-      end: () => {
+      end: (released) => {
         this.stopResize = undefined
-        this.callback(offsetRecord(this.id), ResizeStatus.RESIZE_END)
+        this.callback(released && offsetRecord(this.id), ResizeStatus.RESIZE_END)
       },
     })
   }

@@ -10,7 +10,8 @@ export function boundedDrag(
   press: PressEvent,
   nodes: readonly FlowNode[],
   onMove: (step: { offsetX: number; offsetY: number }) => void,
-  onEnd: () => void,
+  /** Without an event the drag was given up. */
+  onEnd: (released?: Event) => void,
   bounds?: Area,
 ) {
   press.preventDefault()
