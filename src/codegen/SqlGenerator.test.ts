@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { setToast } from '@/base/toast'
-import { ColumnModel, IndexModel, SqlDialect, SqlGenerator, TableModel } from '.'
+import { ColumnModel, type IndexedColumn, IndexModel, SqlDialect, SqlGenerator, TableModel } from '.'
 
 const toasts = vi.fn()
 setToast(toasts)
@@ -107,6 +107,57 @@ it.each([
   const table = new TableModel('', 't', '', '', '')
   table.fields = [new ColumnModel('a', '', 'x', undefined, '', length)]
   expect(sql(table)).toContain(`\`a\` x${written}\n`)
+})
+
+it.each([
+  ['datetime', 128, 'datetime'],
+  ['timestamp', 3, 'timestamp(3)'],
+  ['date', 10, 'date'],
+  ['double', 10, 'double'],
+  ['double', '10,2', 'double(10,2)'],
+  ['json', 128, 'json'],
+  ['varchar', '10,2', 'varchar(128)'],
+  ['enum', 0, "enum('')"],
+  ['enum', 128, "enum('')"],
+  ['enum', "new，it's", "enum('new','it''s')"],
+])('the type %s with the length %s is %s', (type, length, written) => {
+  const table = new TableModel('', 't', '', '', '')
+  table.fields = [new ColumnModel('a', '', type, undefined, '', length)]
+  expect(sql(table)).toContain(`\`a\` ${written}\n`)
+})
+
+it('writes what MySQL takes of rows that do not fit together', () => {
+  const table = new TableModel('', 't', '', '', '')
+  const counted = (code: string) => new ColumnModel(code, '', 'int', '', '', 0, true, false, false, true)
+  table.fields = [
+    new ColumnModel('a', '', 'text'),
+    counted('b'),
+    counted('c'),
+    new ColumnModel('A', '', 'int'),
+  ]
+  table.primaryFields = ['a', 'b']
+  const index = (type: string, ...fields: IndexedColumn[]) =>
+    new IndexModel('indexName', 'index', type, fields, '', true, true)
+  table.indexs = [
+    index('', { fieldCode: 'a', length: 9 }, { fieldCode: 'a' }),
+    index('unique', { fieldCode: 'b', length: 9 }),
+    index('fulltext', { fieldCode: 'b' }, { fieldCode: 'a' }),
+    index('fulltext', { fieldCode: 'b' }),
+  ]
+  const text = sql(table)
+  expect(text).toContain(`
+    \`a\` text,
+    \`b\` int auto_increment,
+    \`c\` int,
+    \`A_2\` int,
+     primary key ( \`a\`(250), \`b\`),
+     key (\`b\`)
+)`)
+  expect(text.match(/^create .*index.*$/gm)).toEqual([
+    'create  index `index` on t(`a`(250) asc) using hash;',
+    'create unique index index_2 on t(`b` asc);',
+    'create fulltext index index_3 on t(`a`(250) asc);',
+  ])
 })
 
 it('says once that a database is not supported', () => {

@@ -1,6 +1,7 @@
 import { toast } from '@/base/toast'
 import { t } from '@/plugins/locales'
 import { type ArchiveFolder, fileNames } from './archive'
+import { mySqlTable } from './mySqlTable'
 import { sqlTemplates, SqlTemplateType } from './sqlTemplates'
 import type { TableModel } from './TableModel'
 import { templateEngine } from './template/engine'
@@ -16,7 +17,7 @@ export class SqlGenerator {
 
   static generateModelSql(dialect: SqlDialect, table: TableModel, notify = true): string {
     const template = templateOf(dialect)
-    if (template) return templateEngine.parse(template).process(table)
+    if (template) return templateEngine.parse(template).process(mySqlTable(table))
     if (notify) toast.info(t('暂时不支持该Sql语言!'))
     return ''
   }

@@ -34,10 +34,37 @@ const expressions = new RegExp(
   'is',
 )
 
+/** Types that do not take every length: how many numbers there may be, and the largest first one. */
+const numbersOf: [types: RegExp, fewest: number, most: number, largest?: number][] = [
+  [/^(var)?(char|binary)$|int$|^(year|text|blob)$/i, 1, 1],
+  [/^bit$/i, 1, 1, 64],
+  [/^float$/i, 1, 2, 53],
+  [/^double$/i, 2, 2],
+  [/^decimal$/i, 1, 2, 65],
+  [/^(datetime|timestamp)$/i, 1, 1, 6],
+  [/^(date|json|(tiny|medium|long)(text|blob))$/i, 0, 0],
+]
+
+function fits(type: string, size: string) {
+  const [, fewest, most, largest = Infinity] = numbersOf.find(([types]) => types.test(type)) ?? []
+  if (fewest === undefined) return true
+  const numbers = size.split(',').map(Number)
+  return numbers.length >= fewest && numbers.length <= most! && numbers[0] <= largest
+}
+
+/** The values of an enum, which people also write without quotes. A mere number is the length of another type. */
+const enumValues = (text: string) =>
+  /^\s*\d*\s*$/.test(text) ? '' : length(text.replace(/^[^'"].*$/s, listed))
+const listed = (text: string) =>
+  [...new Set(text.split(/[,，、\r\n]/).map((value) => `'${escaped(value.trim())}'`))].join()
+
 const columnType = (type: string, size = '') => {
   const name = word(type, 'varchar')
+  // Without values it takes nothing but an empty text.
+  if (/^enum$/i.test(name)) return name + (enumValues(size) || "('')")
+  const given = fits(name, size) ? length(size) : ''
   // These two can't be without a length.
-  return name + (length(size) || (/^var(char|binary)$/i.test(name) ? '(128)' : ''))
+  return name + (given || (/^var(char|binary)$/i.test(name) ? '(128)' : ''))
 }
 
 /** A default value: what is no literal becomes a text. */
@@ -49,6 +76,10 @@ const value = (text: string) => {
 
 /** 'yes' for the types that can be filled with zeros. */
 const isNumeric = (type: string) => (/int|float|double|decimal/i.test(type) ? 'yes' : '')
+
+/** Whether a column can't hold anything yet. */
+export const lacksValues = (type: string, size: string | number = '') =>
+  /^enum$/i.test(type) && !enumValues(String(size))
 
 export const mySqlText = {
   escaped,

@@ -18,11 +18,11 @@ const column = [
   // MySQL refuses comments of more than 1024 characters.
   "{{if field.name || field.desc}} comment '{{field.name|escaped:512}}",
   "{{if field.desc}} {{field.desc|escaped:511}}{{end}}'{{end}}",
-  '{{if i < fields.length - 1 || primaryFields}},{{end}}',
+  '{{if i < fields.length - 1 || primaryFields || countedField}},{{end}}',
 ].join('')
 
-const indexedColumn =
-  '{{one.fieldCode|quotedName}}{{one.length|length}}{{if index.isAsc}} asc{{else}} desc{{end}}'
+const keyColumn = '{{one.fieldCode|quotedName}}{{one.length|length}}'
+const indexedColumn = `${keyColumn}{{if index.isAsc}} asc{{else}} desc{{end}}`
 
 // MySQL has no tables without columns: of such a class only the comment is written.
 const mySqlTable = `
@@ -39,7 +39,10 @@ create table if not exists {{code|quotedName}} (
     ${column}
 {{end}}
 {{if primaryFields}}
-     primary key ( {{for one, i in primaryFields}}{{if i}}, {{end}}{{one|quotedName}}{{end}})
+     primary key ( {{for one, i in primaryFields}}{{if i}}, {{end}}${keyColumn}{{end}}){{if countedField}},{{end}}
+{{end}}
+{{if countedField}}
+     key ({{countedField|quotedName}})
 {{end}}
 ) engine={{engine|word:'${mySqlEngines[0]}'}} default charset={{charset|word:'${mySqlCharsets[0]}'}};
 

@@ -161,13 +161,13 @@ describe('a table', () => {
     text.updateFlags(undefined, true, false, true)
     number.update('b', 'B', 'int', '0', '', '11')
     number.updateFlags(false, false, false, true)
-    written.update('c', 'C', 'char', "'x'")
+    written.update('', 'C', 'char', 'NULL')
     const model = table.generateSqlModel(SqlDialect.MySQL)
     expect(model).toMatchObject({ engine: 'InnoDB', charset: 'utf8', primaryFields: ['a'] })
     expect(model.fields).toMatchObject([
       { defaultValue: "'it''s'", length: 128, isAutoIncrement: false, permitNull: true },
       { defaultValue: '0', length: '11', isAutoIncrement: true, permitNull: false },
-      { defaultValue: "'x'" },
+      { defaultValue: 'NULL', code: 'C' },
     ])
     expect(table.generateCodeModel(CodeLanguage.JS)).toMatchObject({
       name: 'Table',

@@ -5,6 +5,7 @@ import {
   FieldModel,
   type IndexedColumn,
   IndexModel,
+  lacksValues,
   mySqlColumnType,
   mySqlColumnTypes,
   mySqlIndexTypes,
@@ -19,6 +20,9 @@ import type { FormField, FormValues, NodeKind } from '../NodeKind'
 import { remark, switches, text } from './memberFields'
 
 type Length = ColumnModel['length']
+
+/** A column that was only given a name goes by it. */
+const codeOf = ({ code, name }: ColumnModel) => code || name
 
 /** A row with a column of a table. */
 export class DbFieldNode extends MemberNode<ColumnModel> {
@@ -39,16 +43,17 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     length: Length = 0,
     notify = true,
   ) {
-    this.renameInIndexes(code)
+    this.renameInIndexes(code || name)
     this.change({ code, name, type, defaultValue, desc, length: length || 0 }, notify)
   }
 
   /** The indexes of its table go on naming the column. */
   private renameInIndexes(code: string) {
+    const before = codeOf(this.member)
     const table = this.currentContainerNode as MemberBoxNode<object> | undefined
     const indexes = table?.getCompositeItemNodes().filter((row) => row instanceof DbIndexNode) ?? []
     for (const column of indexes.flatMap(({ member }) => member.fields)) {
-      if (column.fieldCode && column.fieldCode === this.member.code) column.fieldCode = code
+      if (column.fieldCode && column.fieldCode === before) column.fieldCode = code
     }
   }
 
@@ -67,6 +72,7 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
   getLanguageModel(_dialect: SqlDialect): ColumnModel {
     const column = clonePlain(this.member)
     const { type, defaultValue } = column
+    column.code = codeOf(column)
     const info = mySqlColumnType(type)
     if (defaultValue && type.includes('char')) column.defaultValue = quoted(defaultValue)
     column.length ||= info?.defaultLen ?? 0
@@ -76,16 +82,16 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
 
   /** The column as a field of a class. */
   languageFieldCodeData(language: CodeLanguage): FieldModel {
-    const { code, type, desc } = this.member
-    const name = NameConverter.convertToObjFieldName(code, language)
+    const { type, desc } = this.member
+    const name = NameConverter.convertToObjFieldName(codeOf(this.member), language)
     const fieldType = TypeMappingRegistry.getHandler(language, type).convert(type)
     return new FieldModel(AccessLevel.PRIVATE, name, fieldType, desc, false, false, false)
   }
 }
 
-/** A text as an SQL literal; one that is written as such already stays. */
+/** A text as an SQL literal; one that is written as such already stays, and so does NULL. */
 const quoted = (value: string) =>
-  /^'([^'\\]|''|\\.)*'$/.test(value) ? value : `'${value.replace(/['\\]/g, '$&$&')}'`
+  /^('([^'\\]|''|\\.)*'|\s*null\s*)$/i.test(value) ? value : `'${value.replace(/['\\]/g, '$&$&')}'`
 
 /** A row with an index of a table. */
 export class DbIndexNode extends MemberNode<IndexModel> {
@@ -141,9 +147,14 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
       const { code, name, type, length, desc, isPrimaryKey, isForeignKey } = otherParams as ColumnModel
       return [
         { name: 'field-icon', icon: { name: 'access-public', colour: 'blue' }, width: '16px' },
-        { name: 'field-code', text: code, tip: desc, width: '25%' },
+        { name: 'field-code', text: code || (name && t('缺少编码')), tip: desc, width: '25%' },
         { name: 'field-name', text: name, tip: desc, width: '25%' },
-        { name: 'field-type', text: type + inBrackets(length), width: '60px' },
+        {
+          name: 'field-type',
+          text: type + (lacksValues(type, length) ? '(?)' : inBrackets(length)),
+          tip: lacksValues(type, length) ? t('缺少可选值，请填写在“长度”中') : undefined,
+          width: '60px',
+        },
         {
           name: 'field-flags',
           text: (isPrimaryKey ? '[PK]' : '') + (isForeignKey ? '[FK]' : ''),
@@ -185,9 +196,9 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
 
 /** The columns of the table that an index stands in, by their names. */
 const columnsBeside = ({ currentContainerNode: table }: DbIndexNode) =>
-  (table as MemberBoxNode<object, DbFieldNode>).fieldNodes.map(({ member: { code, name } }) => ({
-    value: code,
-    label: name || code,
+  (table as MemberBoxNode<object, DbFieldNode>).fieldNodes.map(({ member }) => ({
+    value: codeOf(member),
+    label: member.name || member.code,
   }))
 
 export const databaseIndex: NodeKind<DbIndexNode> = {

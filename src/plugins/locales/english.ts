@@ -1001,6 +1001,8 @@ export const english: Record<string, string> = {
   自增: 'Auto Increment',
   未找到该索引: 'Not Found The Index',
   编码: 'Code',
+  缺少编码: 'Code missing',
+  '缺少可选值，请填写在“长度”中': 'Its values are missing: write them in "Length"',
   唯一索引: 'Unique Index',
   普通索引: 'Normal Index',
   全文索引: 'FullText Index',
