@@ -87,9 +87,8 @@ export class FlowConnector {
 
   /** Merges a change into the line's own style and shows it; without a change that style is shown again. */
   updateStyle(style?: Partial<LineOptions>, canvasSketch?: boolean): void {
-    const { data, lineLineInstance: canvas, connectorLine: line } = this
-    const drawing = canvas.lineLineInstance?.drawingLine
-    const patch = { ...(drawing && drawing === line ? canvas.viewExtData.lineOptions : style) }
+    const { data, connectorLine: line } = this
+    const patch = { ...style }
     if (canvasSketch !== undefined) patch.canvasSketch = canvasSketch
     if (!line) {
       mergeOptions(patch, data.style, true)

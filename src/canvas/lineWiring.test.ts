@@ -63,6 +63,20 @@ describe('connecting', () => {
   })
 })
 
+it('a line left with a loose end keeps the routing it was drawn with, and takes the look chosen for it', () => {
+  const layer = canvas.lineLineInstance!
+  layer.drawingLine = layer.addNewLine(undefined, undefined, {
+    line: { strategyType: SplitStrategyType.NO_SPLIT },
+    startPos: { x: 10, y: 10 },
+    endPos: { x: 90, y: 40 },
+  })
+  const { drawingLine: line } = layer
+  const type = LineEventType.LINE_ADD
+  layer.emit(type, { type, sourceType: LineTargetType.CANVAS, line })
+  canvas.getLineById(line.id)!.updateStyle({ lineWidth: 4 })
+  expect(line.ownOptions).toMatchObject({ strategyType: SplitStrategyType.NO_SPLIT, lineWidth: 4 })
+})
+
 it('lines reach a circle, and end at the box of a stick figure or a picture that calls itself round', () => {
   const task = vendorIcons.find(({ member }) => member === 'USER_TASK')!.type
   expect([NodeType.ROUND, task].map((type) => !!drawnOutline(type, ShapeType.ROUND))).toEqual([true, false])

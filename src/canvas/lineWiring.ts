@@ -235,6 +235,8 @@ function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: st
     return known
   }
   const style = { ...clonePlain(canvas.viewExtData.lineOptions), zIndex: layerOf(canvas, sourceId, targetId) }
+  // While it was drawn, its routing may have changed by itself: it stays as it was seen.
+  style.strategyType = line.lineOptions.strategyType ?? style.strategyType
   const connector = FlowConnectorFactory.createCommonFlowConnector(canvas, sourceId, targetId, style)
   connector.init(line)
   appendTo(canvas.data.connectors, connector)

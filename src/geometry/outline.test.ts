@@ -11,6 +11,8 @@ it.each<[string, OutlineDrawing, [number, number], [number, number], [number, nu
   ['its tip, which lies on the border', diamond, [50, 0], [50, -50], undefined],
   ['a diamond from aside, obliquely', diamond, [0, 25], [-25, 0], [12.5, 37.5]],
   ['an ellipse', ellipse, [10, 100], [10, 150], [10, 80]],
+  ['an ellipse at a corner of its box', ellipse, [0, 0], [-50, 0], [14.6, 14.6]],
+  ['a diamond that it would pass by', diamond, [0, 25], [0, 90], [16.7, 33.3]],
   ['an ellipse from the right', ellipse, [100, 80], [150, 80], [90, 80]],
 ])('a line meets the outline of %s', (_, draw, [x, y], [fromX, fromY], expected) => {
   const met = meetOutline(draw, { width: 100, height: 100 }, { x, y }, { x: fromX, y: fromY })

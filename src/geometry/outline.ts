@@ -109,19 +109,31 @@ function edgesOf(draw: OutlineDrawing, width: number, height: number): readonly 
   return edges
 }
 
-/** Where a line that reaches a point of the box's border, coming from another one, meets the outline in the box. */
+/**
+ * Where a line that reaches a point of the box's border, coming from another one, meets the outline in the box. From a
+ * corner, and where the line would miss the outline, it goes on towards the middle of the box.
+ */
 export function meetOutline(
   draw: OutlineDrawing,
   { width, height }: { width: number; height: number },
   point: Point,
   from: Point,
 ): Point | undefined {
-  const length = Math.hypot(point.x - from.x, point.y - from.y)
+  const edges = edgesOf(draw, width, height)
+  if (edges.some(([a, b]) => distanceTo(point, a, b) < touching)) return undefined
+  const { x, y } = point
+  const isCorner = Math.min(x, width - x) < touching && Math.min(y, height - y) < touching
+  const met = isCorner ? undefined : firstMet(edges, point, from, point)
+  return met ?? firstMet(edges, point, point, { x: width / 2, y: height / 2 })
+}
+
+/** Where a ray from a point, in the direction from one point to another, first meets the edges. */
+function firstMet(edges: readonly Edge[], point: Point, from: Point, to: Point): Point | undefined {
+  const length = Math.hypot(to.x - from.x, to.y - from.y)
   if (!length) return undefined
-  const [dx, dy] = [(point.x - from.x) / length, (point.y - from.y) / length]
+  const [dx, dy] = [(to.x - from.x) / length, (to.y - from.y) / length]
   let nearest = Infinity
-  for (const [a, b] of edgesOf(draw, width, height)) {
-    if (distanceTo(point, a, b) < touching) return undefined
+  for (const [a, b] of edges) {
     const [ex, ey] = [b.x - a.x, b.y - a.y]
     const cross = dx * ey - dy * ex
     if (!cross) continue

@@ -12,7 +12,7 @@ import { mergeOptions } from '@/base/merge'
 import { chooseSides } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
-import { LineEnd } from './LineEnd'
+import { LineEnd, type LineSide } from './LineEnd'
 import { LineDrawStatus } from './lineEnums'
 import { SvgAnchorLine } from './routing/SvgAnchorLine'
 import type { SvgElementConnector } from './SvgElementConnector'
@@ -348,7 +348,7 @@ export class SvgConnectorLine {
 
   /** The parts in canvas units, as they are drawn: up to the outlines of their nodes. */
   drawnSegments(): LineSegment[] {
-    const { line, lineOptions, start, end } = this
+    const { line, start, end } = this
     const segments = line.list.map((part): LineSegment => {
       const from = this.toCanvas({ x: part.xStart, y: part.yStart })
       const to = this.toCanvas({ x: part.xEnd, y: part.yEnd })
@@ -361,18 +361,26 @@ export class SvgConnectorLine {
         controlPos2: part.controlPos2 && this.toCanvas(part.controlPos2),
       }
     })
-    const [first, last] = [segments[0], segments.at(-1)!]
-    if (start.aim?.box().outline) {
-      const [at, next] = line.drawnPoints(0, lineOptions).map((point) => this.toCanvas(point))
-      const { x, y } = start.aim.meetOutline(at, next)
-      Object.assign(first, { xStart: x, yStart: y })
-    }
-    if (end.aim?.box().outline) {
-      const points = line.drawnPoints(segments.length - 1, lineOptions).map((point) => this.toCanvas(point))
-      const { x, y } = end.aim.meetOutline(points.at(-1)!, points.at(-2)!)
-      Object.assign(last, { xEnd: x, yEnd: y })
-    }
+    for (const { aim, side } of [start, end]) if (aim?.box().outline) this.meetOutline(aim, side, segments)
     return segments
+  }
+
+  /** Ends the outer part at the element's outline. One at a right angle keeps it, and its neighbour follows. */
+  private meetOutline(element: ConnectableElement, side: LineSide, segments: LineSegment[]) {
+    const { line, lineOptions } = this
+    const isStart = side === 'start'
+    const points = line.drawnPoints(isStart ? 0 : segments.length - 1, lineOptions)
+    const [at, from] = isStart ? points : points.toReversed()
+    const [part, next] = isStart ? segments : segments.toReversed()
+    const { x, y } = element.meetOutline(this.toCanvas(at), this.toCanvas(from))
+    const [xKey, yKey] = isStart ? (['xStart', 'yStart'] as const) : (['xEnd', 'yEnd'] as const)
+    const [xBack, yBack] = isStart ? (['xEnd', 'yEnd'] as const) : (['xStart', 'yStart'] as const)
+    if (next && lineOptions.strategyType === SplitStrategyType.BROKEN_STRAIT_LINE) {
+      if (part.yStart === part.yEnd) part[yBack] = next[yKey] = y
+      else if (part.xStart === part.xEnd) part[xBack] = next[xKey] = x
+    }
+    part[xKey] = x
+    part[yKey] = y
   }
 
   /** Where the frame of the parts lies on the canvas. */

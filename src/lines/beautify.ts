@@ -1,4 +1,4 @@
-import { AnchorPositionUtil } from '@/geometry'
+import { type AnchorPosition, AnchorPositionUtil } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -28,6 +28,7 @@ function align(lines: SvgConnectorLine[]) {
     if (lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) continue
     if (lines.filter((other) => joinsSame(other, line)).length > 1) continue
     if (!AnchorPositionUtil.isPairPosition(sideOf(start), sideOf(end))) continue
+    if (!faces(start, startPosition, end)) continue
     line.updateConfig({
       sourceConnector: [AnchorPositionType.BORDER_RELATIVE, startPosition],
       targetConnector: [AnchorPositionType.BORDER_RELATIVE, endPosition],
@@ -40,6 +41,14 @@ const namedPosition = ({ connector }: LineEnd) =>
   connector?.isNamed ? connector.relativePosition : undefined
 
 const sideOf = (end: LineEnd) => namedPosition(end) ?? AnchorPositionUtil.posToType(end.connector!.pos)
+
+/** Whether a line that leaves one end on this side goes towards the other, so that it needs no way around. */
+function faces({ element: from }: LineEnd, position: AnchorPosition, { element: to }: LineEnd): boolean {
+  const [a, b] = [from!.area(), to!.area()]
+  if (position.startsWith('TOP')) return b.bottom <= a.top
+  if (position.startsWith('BOTTOM')) return a.bottom <= b.top
+  return position.startsWith('LEFT') ? b.right <= a.left : a.right <= b.left
+}
 
 const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>
   (a.start.element === b.start.element && a.end.element === b.end.element) ||

@@ -90,7 +90,6 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
   if (!takesPress(line, press)) return
   const { canvas } = line
   const before = line.storedText()
-  const { strategyType } = line.ownOptions
   canvas.stopGesture = trackPointer(press, {
     move(client) {
       if (line.isGone) return false
@@ -108,8 +107,6 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
       canvas.onMovingLine = false
       try {
         if (!isMoved) return
-        // Underway the routing may have changed by itself.
-        line.updateStyle({ strategyType }, false)
         if (!event) end.releaseTemp()
         else if (!drop(line, end)) line.goBack(before)
       } finally {

@@ -1,7 +1,9 @@
-import { type Area, getDirection, type Point, RelativeDirection } from '@/geometry'
+import { type Area, getDirect, getDirection, type Point, RelativeDirection } from '@/geometry'
 
 /** Clearance of a route that runs around a box. */
 const D = 30
+/** A line with one bend runs at least so far on both sides of it, as long as a head is. */
+const leastPart = 12
 
 /** Seen from the line's start: its end, and the sides of the boxes at its start (s) and end (e). */
 interface Ends {
@@ -98,8 +100,6 @@ for (const [start, end, horizontal, vertical, gap, bends] of rows) {
  * and enters the end box on another; both boxes are seen from the line's start, too.
  */
 export function orthogonalBends(end: Point, start: Area, target: Area, leaves: Side, enters: Side): Point[] {
-  const [h, v] = getDirection({ xStart: 0, yStart: 0, xEnd: end.x, yEnd: end.y })
-  const { gap, bends } = recipes.get(leaves + enters + h + v)!
   const ends: Ends = {
     X: end.x,
     Y: end.y,
@@ -112,5 +112,14 @@ export function orthogonalBends(end: Point, start: Area, target: Area, leaves: S
     eR: target.right,
     eB: target.bottom,
   }
-  return bends(ends, gap ? Math.abs(gap(ends)) / 2 : 0).map(([x, y]) => ({ x, y }))
+  const way = (h: Side, v: Side) => {
+    const { gap, bends } = recipes.get(leaves + enters + h + v)!
+    return bends(ends, gap ? Math.abs(gap(ends)) / 2 : 0).map(([x, y]) => ({ x, y }))
+  }
+  const [h, v] = getDirection({ xStart: 0, yStart: 0, xEnd: end.x, yEnd: end.y })
+  const direct = way(h, v)
+  const [isNarrow, isFlat] = [Math.abs(end.x) < leastPart, Math.abs(end.y) < leastPart]
+  if (direct.length > 1 || (!isNarrow && !isFlat)) return direct
+  // With its one bend so near, the line would run along a box and its head lie across it.
+  return way(isNarrow ? getDirect(h)! : h, isFlat ? getDirect(v)! : v)
 }

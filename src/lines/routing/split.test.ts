@@ -31,6 +31,17 @@ describe('right-angled lines', () => {
     ],
     ['into the top', [100, 80], right, area(50, 80, 150, 160), [[100, 0]]],
     [
+      'into the left side of a box whose edge lies under the start: round its corner',
+      [4, 100],
+      area(-50, -50, 50, 0),
+      area(4, 75, 104, 125),
+      [
+        [0, 37.5],
+        [-26, 37.5],
+        [-26, 100],
+      ],
+    ],
+    [
       'stacked',
       [40, 100],
       area(-50, -50, 50, 0),
