@@ -52,7 +52,7 @@ export {
   hideComponentRelativeLine,
 } from './guides'
 export { pushState, redo, undo, updateStateMaxStep } from './history'
-export { bottomLayer, downLayer, getNodezIndex, topLayer, upLayer } from './layers'
+export { bottomLayer, downLayer, getNodezIndex, setNodezIndex, topLayer, upLayer } from './layers'
 export {
   addConnectLine,
   addLine,

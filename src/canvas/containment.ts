@@ -1,38 +1,8 @@
-import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
-import { setNodezIndex } from './layers'
 import { findNodesInArea } from './lookup'
-
-/**
- * Does what the container matcher decides: puts nodes into containers, takes them out and lifts them above.
- * The command that moved the node announces the change. The result ends the watch.
- */
-export function watchContainers(canvas: DrawCanvas): () => void {
-  const reactions: [NodeEvent, (source: FlowNode, data: { node: FlowNode; zIndex?: number }) => unknown][] = [
-    [
-      NodeEvent.NODE_IN,
-      (container, { node }) => container instanceof FlowContainerNode && container.addNode(node, false),
-    ],
-    [
-      NodeEvent.NODE_OUT,
-      (container, { node }) => container instanceof FlowContainerNode && container.removeNode(node.id, false),
-    ],
-    [
-      NodeEvent.Z_INDEX_CHNAGE,
-      (node, { zIndex }) => {
-        if (zIndex) setNodezIndex(canvas, node.id, zIndex, true)
-      },
-    ],
-  ]
-  const stops = reactions.map(([name, react]) => {
-    const listener = canvas.on(name, (_, { source, data }) => void react(source, data))
-    return () => canvas.off(name, listener)
-  })
-  return () => stops.forEach((stop) => stop())
-}
 
 /** Takes the nodes that now lie in a container into it. */
 export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {

@@ -4,7 +4,7 @@ import type { BusEvent } from '@/base/bus'
 import { isDesktopBuild } from '@/base/config'
 import { EditorSettings } from '@/base/settings'
 import { CallLimiter } from '@/base/timing'
-import { autoAddToContainer, autoRemoveFromContainer, watchContainers } from './containment'
+import { autoAddToContainer, autoRemoveFromContainer } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
 import { pushState } from './history'
@@ -81,7 +81,7 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
     const listener = canvas.on(name, (_, event) => void react(canvas, event))
     return () => canvas.off(name, listener)
   })
-  stops.push(watchContainers(canvas), watchPage(canvas))
+  stops.push(watchPage(canvas))
   return () => stops.forEach((stop) => stop())
 }
 

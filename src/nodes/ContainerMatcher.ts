@@ -5,8 +5,8 @@ import type { FlowNode } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
 
 /**
- * Finds the container that a dragged or dropped node lies in and announces, on the containers concerned, what
- * changes. The canvas then puts the node in and takes it out.
+ * Puts a dropped node into the container that it lies in, takes it out of the one it has left, and tells both, also
+ * while it is still on its way.
  */
 export class ContainerMatcher {
   /** The canvas's containers, collected once a drag. */
@@ -34,7 +34,10 @@ export class ContainerMatcher {
   switchNodeZIndex(container: FlowNode, node: FlowNode) {
     const { zIndex: below } = this.canvas.getNodezIndex(container.id)
     const { zIndex: own } = this.canvas.getNodezIndex(node.id)
-    if (below >= own) node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex: below + 1 })
+    if (below < own) return
+    const zIndex = below + 1
+    this.canvas.setNodezIndex(node.id, zIndex, true)
+    node.emit(NodeEvent.Z_INDEX_CHNAGE, { zIndex })
   }
 
   /** A step of a drag. */
@@ -70,8 +73,8 @@ export class ContainerMatcher {
     let match = holder && this.matchWithin(holder, event)
     if (holder) {
       if (match === holder) return
+      holder.removeNode(node.id, false)
       holder.emit(NodeEvent.NODE_OUT, { node })
-      node.clearCurrentContainerNode()
     }
     match ??= this.getMatchContainerNode(event)
 
@@ -85,7 +88,7 @@ export class ContainerMatcher {
       match.emit(NodeEvent.NODE_OVER, { node })
     }
     this.switchNodeZIndex(match, node)
-    node.setCurrentContainerNode(match)
+    match.addNode(node, false)
     match.emit(NodeEvent.NODE_IN, { node })
   }
 

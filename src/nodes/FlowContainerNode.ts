@@ -65,7 +65,7 @@ export class FlowContainerNode extends FlowNode {
     const index = this.nodes.findIndex((node) => node.id === nodeId)
     if (index < 0) return
     const [node] = this.nodes.splice(index, 1)
-    if (node.currentContainerNode === this) node.inContainer = false
+    if (node.holder === this) node.clearCurrentContainerNode()
     this.data.nodeIds.delete(nodeId)
     if (emitEvent) this.emitChange()
   }

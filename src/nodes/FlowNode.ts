@@ -61,7 +61,7 @@ export class FlowNode {
   newCreate = true
   inGroup = false
   group?: NodeGroup
-  inContainer = false
+  /** The container that holds the node. */
   currentContainerNode?: FlowContainerNode
   /** The container under the node during a drag. */
   tempContainerNode?: FlowContainerNode
@@ -163,10 +163,7 @@ export class FlowNode {
   /** Ends the node's life: it leaves its container, and its events reach the canvas no more. */
   destroy() {
     this.hovering?.abort()
-    if (this.inContainer) {
-      this.inContainer = false
-      this.currentContainerNode?.removeNode(this.id, false)
-    }
+    this.holder?.removeNode(this.id, false)
     EventBus.removeGroupRelation(this.autoId)
   }
 
@@ -556,12 +553,10 @@ export class FlowNode {
   }
 
   setCurrentContainerNode(container: FlowContainerNode) {
-    this.inContainer = true
     this.currentContainerNode = container
   }
 
   clearCurrentContainerNode() {
-    this.inContainer = false
     this.currentContainerNode = undefined
   }
 
@@ -573,9 +568,12 @@ export class FlowNode {
     this.tempContainerNode = undefined
   }
 
-  /** The container that holds the node now. */
   get holder(): FlowContainerNode | undefined {
-    return this.inContainer ? this.currentContainerNode : undefined
+    return this.currentContainerNode
+  }
+
+  get inContainer(): boolean {
+    return !!this.currentContainerNode
   }
 
   /** Whether the node stays with its container wherever it is dropped. */

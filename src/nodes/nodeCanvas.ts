@@ -59,6 +59,7 @@ export interface NodeCanvas {
   /** Every container, in the order of the node list. Asked at each step of a drag. */
   getAllContainerNodes(): readonly FlowNode[]
   getNodezIndex(nodeId: string): NodeLayer
+  setNodezIndex(nodeId: string, zIndex: number, cascade?: boolean): unknown
 
   topLayer(nodeId: string): unknown
   upLayer(nodeId: string): unknown
