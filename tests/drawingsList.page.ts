@@ -126,7 +126,7 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
   await button(page, '取消').click()
   expect(await titles(page)).toEqual(['Drawing b'])
   await importFile(page, '批量导入', batch)
-  await button(page, '确定').click()
+  await button(page, '全部替换 (1)').click()
   await expect.poll(() => titles(page)).toHaveLength(2)
 
   const kept = await page.evaluate(() => [localStorage.USER_SESSION, Object.keys(localStorage).length])
@@ -142,14 +142,42 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
   expect(await page.evaluate(() => localStorage.USER_SESSION)).toBe(kept[0])
 })
 
-test('who deletes more than is shown is asked', async () => {
-  const page = await open({ a: {}, b: {} })
-  await page.getByRole('checkbox', { name: '绘图', exact: true }).press('Space')
+test('a command means the drawings on show: those of the folder, and of them the ones that match', async () => {
+  const page = await open({ a: { pkgName: 'Mine' }, b: { pkgName: 'Mine' }, c: { pkgName: 'Mine' }, d: {} })
+  await button(page, 'Mine').click()
+  await choose(page, card(page, 'a').getByRole('button', { name: '更多' }), '删除')
+  await expect.poll(() => titles(page)).toEqual(['Drawing b', 'Drawing c'])
+
+  const all = page.getByRole('checkbox', { name: '绘图', exact: true })
+  await all.press('Space')
   await page.getByPlaceholder('查找绘图').fill('b')
+  await expect.poll(() => titles(page)).toEqual(['Drawing b'])
+  await page.getByPlaceholder('查找绘图').fill('')
   await button(page, '删除').click()
-  await page.getByText('选中的绘图：2，其中被筛选隐藏：1').waitFor()
+  await expect.poll(() => titles(page)).toEqual(['Drawing c'])
+
+  await page.getByRole('group', { name: '文件夹' }).getByRole('button', { name: '全部' }).click()
+  await all.press('Space')
+  await button(page, '删除').click()
+  await page.getByText('选中的绘图：2').waitFor()
   await button(page, '取消').click()
-  expect(await view(page, 'a')).not.toBeNull()
+  expect(await titles(page)).toEqual(['Drawing c', 'Drawing d'])
+  // The folder stays when its last drawing goes, for new ones too.
+  await choose(page, card(page, 'c').getByRole('button', { name: '更多' }), '删除')
+  await expect.poll(() => titles(page)).toEqual(['Drawing d'])
+  await page.reload()
+  await button(page, 'Mine').waitFor()
+  await button(page, '新建绘图').click()
+  await page.getByRole('combobox', { name: '文件夹' }).press('Enter')
+  await page.getByRole('option', { name: 'Mine' }).waitFor()
+})
+
+test('a backup brings back what is missing and leaves the newer drawings alone', async () => {
+  const page = await open({ a: { width: 900 } })
+  await importFile(page, '批量导入', [drawing('a'), drawing('b'), drawing('c')])
+  await button(page, '只导入缺少的绘图 (2)').click()
+  await expect.poll(() => titles(page)).toEqual(['Drawing b', 'Drawing c', 'Drawing a'])
+  expect((await view(page, 'a')).width).toBe(900)
 })
 
 test('a drawing is opened, and its cover shows what was drawn when one goes straight back', async () => {

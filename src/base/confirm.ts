@@ -9,6 +9,9 @@ export interface ConfirmOptions {
   warning?: boolean
   onOk: () => void
   onCancel: () => void
+  /** A second way on. */
+  otherText?: string
+  onOther?: () => void
 }
 
 export class ConfirmHelper {
@@ -39,6 +42,22 @@ export class ConfirmHelper {
           onCancel?.()
           answer(false)
         },
+      })
+    })
+  }
+
+  /** Asks which of two ways to go, in texts as they are shown; completes without one when the user cancels. */
+  static choose(content: string, okText: string, otherText?: string): Promise<'ok' | 'other' | undefined> {
+    return new Promise((answer) => {
+      ConfirmHelper.$confirm({
+        title: t('提示'),
+        content,
+        okText,
+        otherText,
+        cancelText: t('取消'),
+        onOk: () => answer('ok'),
+        onOther: () => answer('other'),
+        onCancel: () => answer(undefined),
       })
     })
   }

@@ -8,6 +8,7 @@ export const RETURN_KEY = 'RETURN_KEY'
 export const SETTINGS = 'ZORVA-Settings'
 export const DRAWING_INDEX = 'CanvasDataIndexList'
 export const OPENED_CANVAS = 'OpenedCanvas'
+export const DRAWING_FOLDERS = 'DRAWING_FOLDERS'
 export const USER_COMPONENTS = 'USER_COMPONENTS'
 
 /** Per-page store: the id of the stored drawing that the workspace opens next. */
@@ -34,6 +35,7 @@ const ownKeys = new Set([
   SETTINGS,
   DRAWING_INDEX,
   OPENED_CANVAS,
+  DRAWING_FOLDERS,
   USER_COMPONENTS,
   SELECTED_DRAWING_ID,
   LOCALE,

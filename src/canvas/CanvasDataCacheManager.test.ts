@@ -24,7 +24,7 @@ it('lists nothing that the store refused', () => {
 it("never writes over the program's own data", () => {
   LocalStore.set('USER_SESSION', 'session')
   expect(Store.set('USER_SESSION', 'A', text('a'))).toBe(false)
-  expect(Store.importDrawings([{ id: 'USER_SESSION', data: {} }])).toBe(true)
+  expect(Store.importDrawings([{ id: 'USER_SESSION', data: {} }])).toEqual([])
   expect(LocalStore.get('USER_SESSION')).toBe('session')
   expect(storedIndex()).toEqual([expect.stringMatching(/^DrawCanvas_/)])
 })

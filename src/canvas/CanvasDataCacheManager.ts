@@ -146,16 +146,26 @@ export class CanvasDataCacheManager {
     return !text || LocalStore.set(`${id}_unreadable`, text)
   }
 
-  /** Stores drawings from a file; one without a usable id gets a fresh one. Answers whether all were written. */
-  static importDrawings(documents: DrawingDocument[]): boolean {
-    let complete = true
-    for (const { id: ownId, data } of documents) {
+  /**
+   * Stores drawings from a file, all as made now; one without a usable id gets a fresh one. Answers with those that
+   * the store had no room for.
+   */
+  static importDrawings(documents: DrawingDocument[]): DrawingDocument[] {
+    const index = CanvasDataCacheManager.getMergeInstances()
+    const now = Date.now()
+    const refused = documents.filter(({ id: ownId, data }) => {
       const id = isDrawingId(ownId) ? ownId : newDrawingId()
+      if (!LocalStore.set(id, JSON.stringify({ id, data }))) return true
       const view = data?.viewData
-      complete =
-        CanvasDataCacheManager.set(id, titleOf(view), JSON.stringify({ id, data }), true, view) && complete
-    }
-    return complete
+      index.set(id, {
+        id,
+        title: titleOf(view),
+        crtTime: now,
+        lastTime: now,
+        ...(view && kindAndFolder(view)),
+      })
+    })
+    return CanvasDataCacheManager.writeIndex(index) ? refused : documents
   }
 
   static remove(...ids: string[]) {

@@ -51,6 +51,7 @@ export class UserSession {
   static readonly permData = permData
   /** Emptied and refilled in place, so that whoever watches it follows. */
   static readonly collectItems = reactive<CollectItem[]>([])
+  private static collecting?: Promise<CollectItem[]>
   private static user?: SessionUser
 
   static getUser(): SessionUser {
@@ -98,6 +99,8 @@ export class UserSession {
   static logout() {
     UserSession.getUser().online = false
     LocalStore.remove(USER_SESSION)
+    UserSession.collectItems.length = 0
+    UserSession.collecting = undefined
     // A session may end at any moment: a screen that guests may use keeps what is being typed there.
     if (router.currentRoute.value.meta.needLogin) void router.push({ name: 'Home' })
   }
@@ -119,7 +122,19 @@ export class UserSession {
     return LocalStore.set(USER_SESSION, user)
   }
 
-  static async initUserCollect(): Promise<CollectItem[]> {
+  /** The favourites once they are known: asked for when a screen first shows them. */
+  static async favourites(): Promise<readonly CollectItem[]> {
+    if (!UserSession.getUser().online) return []
+    return (UserSession.collecting ?? UserSession.initUserCollect()).catch(() => [])
+  }
+
+  static initUserCollect(): Promise<CollectItem[]> {
+    const loading = UserSession.loadUserCollect()
+    loading.catch(() => (UserSession.collecting = undefined))
+    return (UserSession.collecting = loading)
+  }
+
+  private static async loadUserCollect(): Promise<CollectItem[]> {
     const { data } = await request(ApiEndpoints.listUserCollect, {
       type: 'TEMPLATE',
       returnResourceData: false,
@@ -128,6 +143,7 @@ export class UserSession {
       isAsc: true,
     })
     const records: { type: string; resourceId: string }[] = data.data.records
+    if (!UserSession.getUser().online) return []
     const items = records.map(({ type, resourceId }) => ({ type, id: resourceId }))
     UserSession.collectItems.splice(0, Infinity, ...items)
     return UserSession.collectItems

@@ -9,7 +9,8 @@ import { LocalStore } from '@/base/storage'
 // that the page shows, for when it is loaded again.
 const HANDED_OVER = 'HANDED_OVER'
 
-const shownId = () => decoded(router.currentRoute.value.params.templateId)
+/** The id in the address of a preview screen. */
+export const shownId = () => decoded(router.currentRoute.value.params.templateId)
 
 function leave(id: string, text: string): boolean {
   const before: string[] = [LocalStore.get(HANDED_OVER, true) ?? []].flat().map(String)

@@ -13,6 +13,7 @@ export const isFavourite = (id: string) => !!id && UserSession.collectItems.some
 
 /** Adds a template to the user's favourites or takes it out; answers whether it was done. */
 export async function toggleFavourite(id: string): Promise<boolean> {
+  await UserSession.favourites()
   const { addToCollect, removeFromCollect } = ApiEndpoints
   const params = { type: 'TEMPLATE', resourceId: id }
   try {
@@ -47,6 +48,7 @@ export const previewTemplate = (template: TemplateRecord) =>
 export function useTemplateActions(copyStart?: number) {
   const counts = reactive(new Map<string, TemplateCounts>())
   const uncounted = startCounts()
+  void UserSession.favourites()
 
   /** Asks for the counts of some templates; once for each, since answers add up. */
   async function loadCounts(templates: readonly TemplateRecord[]) {

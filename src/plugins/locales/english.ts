@@ -1175,8 +1175,12 @@ export const english: Record<string, string> = {
   查找绘图: 'Search drawings',
   暂无封面: 'No cover yet',
   '选中的绘图：': 'Selected drawings: ',
-  '，其中被筛选隐藏：': ', hidden by the filters: ',
   '。是否全部删除？': '. Delete all of them?',
+  '文件中的这些绘图已经存在，替换后它们现在的内容将会丢失：':
+    'These drawings of the file are stored already. Replacing them loses what they hold now:',
+  全部替换: 'Replace all',
+  只导入缺少的绘图: 'Import only the missing ones',
+  '没有导入的绘图：': 'Not imported: ',
   克隆: 'Clone',
   克隆成功: 'Cloned',
   关闭其他: 'Close Others',

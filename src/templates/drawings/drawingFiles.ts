@@ -1,5 +1,5 @@
 // Drawings come out of the store and into it as files: one in a .zorva file, any number in a .bzorva file.
-import { CanvasDataCacheManager } from '@/canvas/CanvasDataCacheManager'
+import { CanvasDataCacheManager, titleOf } from '@/canvas/CanvasDataCacheManager'
 import type { DrawingDocument } from '@/canvas/documentTypes'
 import { ExportUtil } from '@/canvas/ExportUtil'
 import { t } from '@/plugins/locales'
@@ -7,8 +7,6 @@ import { ConfirmHelper } from '@/base/confirm'
 import { isDrawingId } from '@/base/keys'
 import { toast } from '@/base/toast'
 import { type DrawingListItem, readDrawing, storedDrawing } from './drawings'
-
-const replaceDrawing = '相同的绘图已存在，是否导入新绘图进行替换？'
 
 export function exportDrawingFile(drawing: DrawingListItem) {
   const document = readDrawing(drawing)
@@ -36,14 +34,39 @@ export function importBatchFile(imported: () => void) {
 async function take(value: unknown, imported: () => void) {
   if (!value) return
   if (!Array.isArray(value) || !value.every(isDrawing)) return toast.info(t('导入失败，数据格式异常！'))
-  const replaces = value.some(({ id }) => isDrawingId(id) && CanvasDataCacheManager.get(id))
-  if (
-    replaces &&
-    !(await ConfirmHelper.operationConfirm(replaceDrawing, undefined, undefined, '确定', '取消'))
-  )
-    return
-  CanvasDataCacheManager.importDrawings(value)
+  const chosen = await withoutUnwanted(value)
+  if (!chosen.length) return
+  const refused = CanvasDataCacheManager.importDrawings(chosen)
+  if (refused.length) toast.warning(`${t('没有导入的绘图：')}${namesOf(refused)}`)
   imported()
+}
+
+/** What the user wants of the drawings in a file: those that are stored already may have changed since. */
+async function withoutUnwanted(documents: DrawingDocument[]): Promise<DrawingDocument[]> {
+  const isStored = ({ id }: DrawingDocument) => isDrawingId(id) && !!CanvasDataCacheManager.get(id)
+  const stored = documents.filter(isStored)
+  const missing = documents.filter((document) => !isStored(document))
+  if (!stored.length) return documents
+  if (!missing.length && stored.length === 1) {
+    const question = '相同的绘图已存在，是否导入新绘图进行替换？'
+    const replaces = await ConfirmHelper.operationConfirm(question, undefined, undefined, '确定', '取消')
+    return replaces ? documents : []
+  }
+  const question = `${t('文件中的这些绘图已经存在，替换后它们现在的内容将会丢失：')}\n${namesOf(stored)}`
+  const replace = `${t('全部替换')} (${stored.length})`
+  const onlyMissing = `${t('只导入缺少的绘图')} (${missing.length})`
+  const answer = await (missing.length
+    ? ConfirmHelper.choose(question, onlyMissing, replace)
+    : ConfirmHelper.choose(question, replace))
+  if (!answer) return []
+  return answer === 'ok' && missing.length ? missing : documents
+}
+
+/** The names of drawings, the first ones when there are many. */
+function namesOf(documents: DrawingDocument[]): string {
+  const names = documents.slice(0, 8).map(({ data }) => titleOf(data.viewData) || t('未命名设计图'))
+  const more = documents.length - names.length
+  return names.join(', ') + (more ? ` … (+${more})` : '')
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>

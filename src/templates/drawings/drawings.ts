@@ -4,6 +4,7 @@ import { CanvasDataCacheManager, titleOf } from '@/canvas/CanvasDataCacheManager
 import type { DrawingDocument } from '@/canvas/documentTypes'
 import type { DiagramType } from '@/model/diagramType'
 import { t } from '@/plugins/locales'
+import { ConfirmHelper } from '@/base/confirm'
 import { toast } from '@/base/toast'
 import type { KindFilter } from '../kinds'
 
@@ -100,4 +101,10 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
     } else complete = false
   }
   return complete
+}
+
+/** There is no way back: who deletes several drawings is asked. */
+export async function mayDelete(count: number): Promise<boolean> {
+  const question = `${t('选中的绘图：')}${count}${t('。是否全部删除？')}`
+  return count < 2 || ConfirmHelper.operationConfirm(question, undefined, undefined, '删除', '取消', true)
 }
