@@ -96,7 +96,7 @@ test.each([
   expect(ends({ id: '', data })).toEqual(ends(sample))
 })
 
-test('a drawing handed over as text opens once under its own id, then as a copy; loading again goes on with it', async () => {
+test('a drawing handed over as text becomes one with an id of its own; loading again goes on with it', async () => {
   const page = await openPage(workspace, { signedIn: true })
   const enter = async (id: string, text: string) => {
     const { origin } = new URL(page.url())
@@ -111,7 +111,15 @@ test('a drawing handed over as text opens once under its own id, then as a copy;
   await page.getByRole('button', { name: '.zorva' }).click()
   await page.keyboard.type('Mine')
   await page.keyboard.press('Enter')
-  await expect.poll(async () => (await stored(page, 'tpl 1'))?.data.viewData!.name).toBe('Mine')
+  const names = () =>
+    page.evaluate(() =>
+      Object.values<{ title: string }>(JSON.parse(localStorage.CanvasDataIndexList)).map(
+        ({ title }) => title,
+      ),
+    )
+  await expect.poll(names).toEqual(['Mine'])
+  // Who started from the same text has another drawing: a file with it replaces none of one's own.
+  expect(await stored(page, 'tpl 1')).toBeNull()
 
   await page.reload()
   await shown(page)
@@ -119,8 +127,7 @@ test('a drawing handed over as text opens once under its own id, then as a copy;
 
   await enter('tpl 1', text)
   await shown(page)
-  await expect.poll(() => tabs(page)).toEqual(['copyFrom_tpl 1'])
-  expect((await stored(page, 'tpl 1'))!.data.viewData!.name).toBe('Mine')
+  await expect.poll(names).toEqual(['Mine', 'Drawing tpl 1'])
 
   for (const text of ['{ broken', '{"data":7}']) {
     await enter('tpl 2', text)

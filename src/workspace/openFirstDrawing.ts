@@ -26,25 +26,17 @@ function openStored(id: string): boolean {
   return !!document
 }
 
-/** Opens the text that another screen has left in the page's store under a drawing's id. */
+/** Starts a drawing of its own from the text that another screen has left in the page's store. */
 function openHandedOver(id: string): boolean {
   const document = asDocument(LocalStore.get(id, true))
   if (!document) return false
-  const { factory } = FlowFactory
-  const opened: string | undefined = history.state?.opened
-  const copy = !!LocalStore.get(id)
   // The page was loaded again: what the drawing has become since counts, not the text it came from.
-  if (copy && opened) return opened === id && openStored(id)
-  if (!copy) {
-    const open = factory.isCurrentOpened(document.id) && factory.getCanvasById(document.id)
-    if (open) void open.recoverDataFromJsonObj(document)
-    openDrawing(document)
-  } else {
-    document.data.viewData = { ...document.data.viewData, name: `copyFrom_${id}` }
-    paletteState.removedInitGroupTypes.clear()
-    openDrawing(document, { copy })
-  }
-  history.replaceState({ ...history.state, opened: copy ? 'copy' : id }, '')
+  const opened: string | undefined = history.state?.opened
+  if (opened) return openStored(opened)
+  if (LocalStore.has(id)) document.data.viewData = { ...document.data.viewData, name: `copyFrom_${id}` }
+  paletteState.removedInitGroupTypes.clear()
+  const canvas = openDrawing(document, { copy: true })
+  history.replaceState({ ...history.state, opened: canvas.id }, '')
   return true
 }
 
