@@ -10,6 +10,7 @@ import { isDesktopBuild } from './base/config'
 import { installGuard } from './shell/guard'
 import { installHostListeners } from './shell/hostListeners'
 import { installLinkRule } from './shell/openLink'
+import { takeBackCopies } from './base/secondCopies'
 import { RequestError } from './shell/request'
 import { router } from './shell/router'
 import { showToast } from './shell/showToast'
@@ -41,4 +42,7 @@ GlobalApp.directive('focus', {
     element.select?.()
   },
 })
-GlobalApp.use(router).mount('#app')
+
+// Screens read the store as soon as the router finds them.
+const ready = isDesktopBuild ? Promise.resolve() : takeBackCopies()
+void ready.then(() => GlobalApp.use(router).mount('#app'))

@@ -44,6 +44,16 @@ async function openStored(page: Page, ...names: string[]) {
   await page.getByRole('button', { name: '打开已选' }).click()
 }
 
+/** Whether the second copies hold what was stored last. */
+async function areCopiesComplete() {
+  const answer = <T>(request: IDBRequest<T>) =>
+    new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)))
+  const database = await answer(indexedDB.open('SecondCopies'))
+  const ids = await answer(database.transaction('texts').objectStore('texts').getAllKeys())
+  database.close()
+  return (ids as [string, number][]).some(([, time]) => time === Number(localStorage.LastCopied))
+}
+
 /** Where lines start and end, by what they connect. */
 const ends = ({ data }: DrawingDocument) =>
   data.otherData!.lines.map((line) => JSON.stringify(line).match(/"[xy](Start|End)":[\d.]+/g))
@@ -175,6 +185,35 @@ test('what a full store refuses is called unsaved, and is not given up unasked',
   await close.click()
   await expect.poll(() => tabs(page)).toEqual(['Drawing a'])
   expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(61)
+})
+
+test('what a killed browser has not written to the disk is back at the next start', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  await shown(page)
+  const cut = async (text: string) => {
+    await surface(page).getByText(text, { exact: true }).click()
+    await page.keyboard.press('Control+x')
+    await expect.poll(async () => JSON.stringify(await stored(page, 'b'))).not.toContain(`"${text}"`)
+  }
+  await cut('n3')
+  const disk = await page.evaluate(() => ({ ...localStorage }))
+  await cut('n4')
+  await page.getByRole('menuitem', { name: '文件', exact: true }).click()
+  await page.getByRole('menuitem', { name: '管理已缓存的设计稿' }).click()
+  await page.getByRole('row', { name: 'Drawing a' }).click()
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await page.getByRole('row', { name: 'Drawing a' }).waitFor({ state: 'detached' })
+  await expect.poll(() => page.evaluate(areCopiesComplete)).toBe(true)
+
+  await page.evaluate((disk) => {
+    localStorage.clear()
+    Object.assign(localStorage, disk)
+  }, disk)
+  await page.reload()
+  await shown(page)
+  expect(await surface(page).getByText('n4', { exact: true }).count()).toBe(0)
+  expect(await storedIds(page)).toEqual(['b'])
+  expect(await stored(page, 'a')).toBeNull()
 })
 
 test('two windows with one drawing show what either changes', async () => {

@@ -70,6 +70,7 @@ export class Studio {
     await this.page.evaluate(
       (session) => {
         localStorage.clear()
+        indexedDB.deleteDatabase('SecondCopies')
         localStorage.setItem('locale', 'zh-CN')
         if (session) localStorage.setItem('USER_SESSION', session)
       },

@@ -10,6 +10,8 @@ export const DRAWING_INDEX = 'CanvasDataIndexList'
 export const OPENED_CANVAS = 'OpenedCanvas'
 export const DRAWING_FOLDERS = 'DRAWING_FOLDERS'
 export const USER_COMPONENTS = 'USER_COMPONENTS'
+/** When the last second copy of the user's work was made. */
+export const LAST_COPIED = 'LastCopied'
 
 /** Per-page store: the id of the stored drawing that the workspace opens next. */
 export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
@@ -37,6 +39,7 @@ const ownKeys = new Set([
   OPENED_CANVAS,
   DRAWING_FOLDERS,
   USER_COMPONENTS,
+  LAST_COPIED,
   SELECTED_DRAWING_ID,
   LOCALE,
   ...COLOR_HISTORIES,
@@ -47,3 +50,6 @@ const ownKeys = new Set([
 export function isDrawingId(id: unknown): id is string {
   return typeof id === 'string' && id.trim() !== '' && id.length <= 200 && !ownKeys.has(id)
 }
+
+/** Whether the user's own work lies under a key of the persistent store: a drawing, their index, the components. */
+export const holdsWork = (key: string) => isDrawingId(key) || key === DRAWING_INDEX || key === USER_COMPONENTS

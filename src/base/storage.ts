@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { t } from '@/plugins/locales'
 import { isDesktopBuild } from './config'
+import { keepCopy } from './secondCopies'
 import { toast } from './toast'
 
 interface Store {
@@ -15,6 +16,18 @@ class MemoryStore extends Map<string, string> implements Store {
   removeItem = (key: string) => void this.delete(key)
 }
 
+const browserStore: Store = {
+  getItem: (key) => localStorage.getItem(key),
+  setItem(key, text) {
+    localStorage.setItem(key, text)
+    keepCopy(key, text)
+  },
+  removeItem(key) {
+    localStorage.removeItem(key)
+    keepCopy(key, null)
+  },
+}
+
 const hostStore: Store = {
   getItem: (key) => hostBridge!.store.get(key) ?? null,
   setItem: (key, text) => hostBridge!.store.set(key, text),
@@ -27,7 +40,7 @@ const outside = typeof window === 'undefined' && { page: new MemoryStore(), last
 function storeFor(session: boolean): Store {
   if (outside) return session ? outside.page : outside.lasting
   if (session) return sessionStorage
-  return isDesktopBuild && globalThis.hostBridge ? hostStore : localStorage
+  return isDesktopBuild && globalThis.hostBridge ? hostStore : browserStore
 }
 
 /** The desktop program takes what it writes later: whether the disk has refused some of it. */
