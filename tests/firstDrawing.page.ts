@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { NodeType } from '../src/model/nodeType'
+import type { Phrase } from '../src/plugins/locales'
 import { english } from '../src/plugins/locales/english'
 import { openPage } from './support/page'
 
@@ -58,9 +59,9 @@ test.each([
   ['en-US', 1280, 800],
 ] as const)('a flowchart is drawn, named, saved and reopened (%s, %i wide)', async (lang, width, height) => {
   const page = await openPage('/drawWorkspace.vhtml', { lang, signedIn: true, viewport: { width, height } })
-  const t = (text: string) => (lang === 'zh-CN' ? text : english[text]!)
-  const button = (name: string) => page.getByRole('button', { name: t(name), exact: true })
-  const choose = async (entry: string) => {
+  const t = (text: Phrase) => (lang === 'zh-CN' ? text : english[text])
+  const button = (name: Phrase) => page.getByRole('button', { name: t(name), exact: true })
+  const choose = async (entry: Phrase) => {
     await page.getByRole('menuitem', { name: t('文件'), exact: true }).click()
     await page.getByRole('menuitem', { name: t(entry) }).click()
   }

@@ -1,4 +1,8 @@
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
+
+/** A phrase, or what is put together from several as it is to be shown. */
+type Wording = Phrase | (() => string)
+const shown = (text: Wording) => (typeof text === 'string' ? t(text) : text())
 
 export interface ConfirmOptions {
   title: string
@@ -18,21 +22,21 @@ export class ConfirmHelper {
   /** Opens the page's one confirm dialog; the root component sets it. */
   static $confirm: (options: ConfirmOptions) => void = ({ onCancel }) => onCancel()
 
-  /** Asks a yes-or-no question in Chinese source texts; completes with the answer. */
+  /** Asks a yes-or-no question; completes with the answer. */
   static operationConfirm(
-    content: string,
+    content: Wording,
     onOk?: () => void,
     onCancel?: () => void,
-    okText = '是',
-    cancelText = '否',
+    okText: Wording = '是',
+    cancelText: Wording = '否',
     warning = false,
   ): Promise<boolean> {
     return new Promise((answer) => {
       ConfirmHelper.$confirm({
         title: t('提示'),
-        content: t(content),
-        okText: t(okText),
-        cancelText: t(cancelText),
+        content: shown(content),
+        okText: shown(okText),
+        cancelText: shown(cancelText),
         warning,
         onOk: () => {
           onOk?.()

@@ -128,7 +128,8 @@ export class CanvasDataCacheManager {
     if (!unused.length) return
     const oldest = unused.reduce((a, b) => (b.lastTime < a.lastTime ? b : a))
     void ConfirmHelper.operationConfirm(
-      `${t(tooManyDrawings)}\n${t('将被删除的是最久未修改的绘图：')}“${oldest.title || t('未命名设计图')}”`,
+      () =>
+        `${t(tooManyDrawings)}\n${t('将被删除的是最久未修改的绘图：')}“${oldest.title || t('未命名设计图')}”`,
       () => CanvasDataCacheManager.remove(oldest.id),
       undefined,
       '我已备份，确定删除',

@@ -299,7 +299,7 @@ export class FlowFactory {
       undefined,
       '关闭',
       // In English the same words speak of deleting where drawings are deleted.
-      t('取消') + t('，稍后再处理'),
+      () => t('取消') + t('，稍后再处理'),
     )
   }
 

@@ -1,6 +1,6 @@
 import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { getNodeRelativeLines } from './lookup'
@@ -17,7 +17,7 @@ type Axis = (typeof axes)['x' | 'y']
 
 const selection = (canvas: DrawCanvas) => getPlainSelectedNodes(canvas, true)
 
-function refuse(emit: boolean, text: string) {
+function refuse(emit: boolean, text: Phrase) {
   if (emit) toast.info(t(text))
 }
 

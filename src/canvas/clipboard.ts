@@ -1,6 +1,6 @@
 import { clonePlain, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
 import type { DrawingDocument, StoredGroup } from './documentTypes'
@@ -55,7 +55,7 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
 
 // --- copying
 
-export function copySelected(canvas: DrawCanvas, message = '复制成功!'): boolean {
+export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功!'): boolean {
   if (!canvas.data || !canvas.lineLineInstance) return false
   if (!hasSelected(canvas)) {
     toast.info(t('您还未选择可复制的目标，无法复制!'))

@@ -1,5 +1,5 @@
 import { sortAs, type Texts } from '@/lines'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { snapshot, updateViewData, viewTexts } from './document'
@@ -30,7 +30,7 @@ export function redo(canvas: DrawCanvas, steps = 1): void {
   travel(canvas, steps, () => canvas.stateManager.redo(), '已经重做到最新值了!')
 }
 
-function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, atEnd: string) {
+function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, atEnd: Phrase) {
   for (let i = 0; i < steps; i++) {
     const state = next()
     if (!state) {

@@ -1,15 +1,16 @@
+import type { Phrase } from '@/plugins/locales'
 /** The articles of the guide in the order of their routes. Their texts stand in `articles`, by name and language. */
 export interface Article {
   /** Also the name of its route and, behind "Page_", the id under which the web service counts it. */
   name: string
-  title: string
-  type: string
+  title: Phrase
+  type: Phrase
   time: string
   /** A tutorial stands beside the list of tutorials. */
   tutorial?: boolean
 }
 
-const tutorial = (name: string, title: string, time = '2023-02-02'): Article => ({
+const tutorial = (name: string, title: Phrase, time = '2023-02-02'): Article => ({
   name,
   title,
   type: '使用教程',

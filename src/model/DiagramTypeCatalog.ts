@@ -1,3 +1,4 @@
+import type { Phrase } from '@/plugins/locales'
 import { nodeTypeGroupInfo } from './categories'
 import { DiagramType } from './diagramType'
 import { LineType } from './lineType'
@@ -5,7 +6,7 @@ import { NodeTypeGroup } from './nodeTypeGroup'
 import { PaletteGroup } from './paletteGroups'
 
 /** The name of every diagram kind, in the order in which filters list the kinds. */
-export const diagramTypeNames: ReadonlyMap<DiagramType, string> = new Map([
+export const diagramTypeNames: ReadonlyMap<DiagramType, Phrase> = new Map<DiagramType, Phrase>([
   [DiagramType.PLAIN_FREE_STYLE, '自由风格'],
   [DiagramType.PROCESS_DIAGRAM, '流程图'],
   [DiagramType.ARCHITECTURE_DIAGRAM, '架构图'],
@@ -25,7 +26,7 @@ export const diagramTypeNames: ReadonlyMap<DiagramType, string> = new Map([
 ])
 
 export interface DiagramTypeInfo {
-  name: string
+  name: Phrase
   type: DiagramType
   /** the group under which a new drawing of the kind is chosen */
   group: PaletteGroup

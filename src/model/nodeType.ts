@@ -1,6 +1,6 @@
 /**
  * The program's own node types. The value is stored in every drawing and never changes meaning.
- * Values from 61001 on belong to the vendor icons (vendorTypes.ts).
+ * Values from 61001 on belong to the vendor icons (vendorIcons/).
  */
 export enum NodeType {
   START = 0,

@@ -1,4 +1,4 @@
-import { t } from '@/plugins/locales'
+import { translate } from '@/plugins/locales'
 import { ContainerNodeData, type ContainerDirection, type OtherParams } from './ContainerNodeData'
 import { NodeStatus } from './coreEnums'
 import { defaultNodeStyle, headerNodeStyle, hoverNodeStyle, selectedNodeStyle } from './defaultStyles'
@@ -87,7 +87,7 @@ export function buildTemplate(type: NodeType, row: TemplateRow): NodeData {
     enableResize: flags.includes('R'),
     enableEdit: false,
     selected: false,
-    content: text && t(text),
+    content: text && translate(text),
     desc: row.desc ?? nodeTypeMetadata[type]?.name,
     editable: row.editable,
     isComposite: row.composite,
@@ -121,7 +121,7 @@ function containerValues(row: ContainerRow) {
 function buildHeader(title: string, direction: ContainerDirection, thickness: number): HeaderData {
   const { shape, color, fill, bgPicture, fontName, fontSize, fontWeight } = headerNodeStyle
   return HeaderData.getInstanceFromData({
-    title: t(title),
+    title: translate(title),
     ...{ shape, color, fill, bgPicture, fontName, fontSize, fontWeight },
     [direction === 'column' ? 'height' : 'width']: thickness,
   })

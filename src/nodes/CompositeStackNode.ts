@@ -1,5 +1,5 @@
 import { type CompositeType, type ContainerNodeData, DashedLineType, FunctionType } from '@/model'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
@@ -31,7 +31,7 @@ export abstract class CompositeStackNode extends StackedNode<StackData> {
   /** The record of a new item. */
   protected abstract readonly template: ContainerNodeData
   /** Shown when the only item is to be removed. */
-  protected abstract readonly lastItemText: string
+  protected abstract readonly lastItemText: Phrase
 
   protected get stackData() {
     return this.kept

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { clonePlain, type ContainerNodeData, type NodeData } from '@/model'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
@@ -59,7 +59,7 @@ export interface MemberGroup<Kept, Row extends MemberNode = MemberNode> {
   /** The members of a new box, counted from 1. */
   sample(number: number): Partial<Row['member']>
   /** Shown when there is nothing to remove, nothing to move, and no place below. */
-  texts: { none: string; unknown: string; bottom: string }
+  texts: { none: Phrase; unknown: Phrase; bottom: Phrase }
 }
 
 interface Placed {

@@ -5,6 +5,7 @@ import {
   functionTypeOf,
   type NewNodeType,
 } from '@/model'
+import type { Phrase } from '@/plugins/locales'
 import type { FlowNode } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
 
@@ -38,7 +39,7 @@ export interface NodeKind<Node extends FlowNode = FlowNode> {
 /** The boxes that a composite node makes and lays out itself: entries, lanes, the fields of a class. */
 export interface ItemGroup<Node> {
   /** What one is called, where there is a choice. */
-  label?: string
+  label?: Phrase
   /** The function type of the items. */
   item: FunctionType
   /** Where the record of the composite names them. */
@@ -50,7 +51,7 @@ export interface ItemGroup<Node> {
 
 /** A button that gives an item another place among its like. */
 export interface RowMove<Node> {
-  label: string
+  label: Phrase
   icon: string
   up: boolean
   move(node: Node, itemId: string): void
@@ -58,7 +59,7 @@ export interface RowMove<Node> {
 
 export interface FormField {
   key: string
-  label: string
+  label: Phrase | ''
   /** Several lines of text; a list whose entries have fields of their own. */
   kind: 'text' | 'choice' | 'switch' | 'lines' | 'list'
   options?: { value: string; label: string }[]
@@ -104,7 +105,7 @@ export interface MemberForm<Node> {
   /** The button that opens the rest stands before this field, else after the last one. */
   restBefore?: string
   /** Everything else, in a pane of its own. */
-  rest: { title: string; width: number; fields(node: Node): FormField[] }
+  rest: { title: Phrase; width: number; fields(node: Node): FormField[] }
   read(data: ContainerNodeData): FormValues
   /** What stays as it was typed when the pane is cancelled. */
   typed: string[]

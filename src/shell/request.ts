@@ -1,6 +1,6 @@
 import axios, { isAxiosError, type AxiosResponse } from 'axios'
 import { NodeEvent } from '@/model/events'
-import { i18n, t } from '@/plugins/locales'
+import { i18n, type Phrase, t } from '@/plugins/locales'
 import { ApiEndpoints, HttpMethod, type ApiEntry } from './api'
 import { EventBus } from '@/base/bus'
 import { config } from '@/base/config'
@@ -47,7 +47,7 @@ const client = axios.create({ timeout: 60_000, headers: { 'Content-Type': 'appli
 const SESSION_EXPIRED = 130002
 const LOGIN_REQUIRED = 120003
 
-const statusTexts: Record<number, string> = {
+const statusTexts: Record<number, Phrase> = {
   401: '请先登录后再执行此操作!',
   403: '登录过期，请重新登录!',
   404: '请求的资源不存在',

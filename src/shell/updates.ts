@@ -1,7 +1,7 @@
 // Newer versions of the desktop program: asks whether to load one, follows the download, asks before it is installed.
 import { ElMessageBox } from 'element-plus'
 import { reactive } from 'vue'
-import { LocaleUtil, t } from '@/plugins/locales'
+import { LocaleUtil, type Phrase, t } from '@/plugins/locales'
 import type { HostBridge } from './hostBridge'
 import { router } from './router'
 
@@ -21,7 +21,7 @@ export function notesToRead(notes: unknown, chinese = LocaleUtil.isChinese()) {
 
 const long = { whiteSpace: 'pre-wrap', overflow: 'auto', maxWidth: '90vw', maxHeight: '80vh' }
 
-function ask(title: string, message = '', width = '480px') {
+function ask(title: Phrase, message = '', width = '480px') {
   return ElMessageBox.confirm(message, t(title), {
     confirmButtonText: t('是'),
     cancelButtonText: t('否'),

@@ -1,8 +1,8 @@
 import { computed } from 'vue'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { permData } from '@/base/permissions'
 
-const own = [
+const own: { name: string; label: Phrase }[] = [
   { name: 'UserHome', label: '我的主页' },
   { name: 'UserDrawing', label: '我的绘图' },
   { name: 'UserCollect', label: '我的收藏' },

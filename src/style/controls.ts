@@ -1,5 +1,6 @@
 // Every control of the look once: its names in toolbar and pane, what can be chosen, and whom it is for.
 import { DashedLineType, FontWeight, type LineOptions, TextAlign, TextDecoration, WritingMode } from '@/model'
+import type { Phrase } from '@/plugins/locales'
 import type { Look } from './look'
 
 /** A line that stands for a choice. */
@@ -14,22 +15,22 @@ export type Value = NonNullable<Look[keyof Look]>
 export interface Choice {
   value: Value
   /** Chinese source text, in lists. */
-  name?: string
+  name?: Phrase
   /** Shown as it is, in every language. */
   text?: string
   picture?: Picture
   /** The toolbar offers the choice as a button. */
   icon?: string
-  tip?: string
+  tip?: Phrase
   style?: Record<string, string>
   disabled?: boolean
 }
 
 interface Control {
-  tip?: string
-  label?: string
+  tip?: Phrase
+  label?: Phrase
   /** What the pane calls it for lines. */
-  lineLabel?: string
+  lineLabel?: Phrase
   choices?: Choice[]
   /** A second press on the button of a choice goes back to this value. */
   rest?: Value
@@ -57,15 +58,15 @@ export const widths = (from: number, to: number): Choice[] =>
     picture: { width: 12, height: 20, line: { lineWidth: Number(choice.value) } },
   }))
 
-const weight = (value: string, name: string): Choice => ({ value, name, style: { fontWeight: value } })
-const decoration = (value: TextDecoration, name: string, icon?: string): Choice => ({
+const weight = (value: string, name: Phrase): Choice => ({ value, name, style: { fontWeight: value } })
+const decoration = (value: TextDecoration, name: Phrase, icon?: string): Choice => ({
   value,
   name,
   icon,
   tip: name,
   style: { textDecoration: value },
 })
-const place = (value: string, icon: string, tip: string): Choice => ({ value, icon, tip })
+const place = (value: string, icon: string, tip: Phrase): Choice => ({ value, icon, tip })
 
 export const controls = {
   fill: { tip: '填充颜色', label: '背景颜色', lineLabel: '填充颜色' },

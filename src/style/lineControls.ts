@@ -7,6 +7,7 @@ import {
   LineWeightStyle,
   SplitStrategyType,
 } from '@/model'
+import type { Phrase } from '@/plugins/locales'
 import type { Choice, Picture } from './controls'
 
 const { NO_SPLIT, BROKEN_STRAIT_LINE, SPLIT_BY_LENGTH } = SplitStrategyType
@@ -38,7 +39,7 @@ const picture = (line: Picture['line'], width = 60, height = 20): Picture => ({ 
 /** Two settings that the toolbar offers as one choice. */
 export const joined = (...parts: (string | undefined)[]) => parts.join()
 
-const path = (strategy: SplitStrategyType, style: LineStyle, tip: string, icon?: string): Choice => ({
+const path = (strategy: SplitStrategyType, style: LineStyle, tip: Phrase, icon?: string): Choice => ({
   value: joined(strategy, style),
   tip,
   ...(icon ? { icon } : { picture: picture({ style }, 28, 10) }),

@@ -1,6 +1,6 @@
 import { type Ref, shallowRef, watch } from 'vue'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 
 interface Trial<Look> {
@@ -10,7 +10,7 @@ interface Trial<Look> {
   /** For what is drawn later: it takes every look that is applied. */
   remember: (canvas: DrawCanvas, look: Look) => void
   /** Chinese source text: said when nothing is chosen that could be applied. */
-  nothingChosen: string
+  nothingChosen: Phrase
 }
 
 /** Lets one try the looks of a gallery on the drawing before one is applied; a closing gallery withdraws it. */

@@ -14,7 +14,7 @@ import {
   TypeMappingRegistry,
 } from '@/codegen'
 import { clonePlain, FunctionType } from '@/model'
-import { LocaleUtil, t } from '@/plugins/locales'
+import { LocaleUtil, t, translate } from '@/plugins/locales'
 import { type MemberBoxNode, MemberNode } from '../MemberBoxNode'
 import type { FormField, FormValues, NodeKind } from '../NodeKind'
 import { remark, switches, text } from './memberFields'
@@ -132,7 +132,7 @@ const typeChoice: FormField = {
 }
 const indexTypes = mySqlIndexTypes.map(({ typeName, typeValue }) => ({
   value: typeValue,
-  label: t(typeName),
+  label: translate(typeName),
 }))
 const indexChoice: FormField = { key: 'type', label: '索引类型', kind: 'choice', options: indexTypes }
 const lengthField = text('length', '长度')

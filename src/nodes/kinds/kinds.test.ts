@@ -18,7 +18,7 @@ const SHELF = 900_001 as NodeType
 
 class ShelfNode extends CompositeStackNode {
   protected readonly template = DefaultContainerNodeData
-  protected readonly lastItemText = 'last'
+  protected readonly lastItemText = '删除'
 }
 
 const shelf: NodeKind<ShelfNode> = {

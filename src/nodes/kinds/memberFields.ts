@@ -1,7 +1,8 @@
 // Fields and buttons that the rows of classes and tables have in common.
+import type { Phrase } from '@/plugins/locales'
 import type { FormField, RowMove } from '../NodeKind'
 
-export const text = (key: string, label: string, width?: number): FormField => ({
+export const text = (key: string, label: Phrase, width?: number): FormField => ({
   key,
   label,
   kind: 'text',
@@ -9,7 +10,7 @@ export const text = (key: string, label: string, width?: number): FormField => (
   width,
 })
 
-export const switches = (labels: Record<string, string>, disabled = false): FormField[] =>
+export const switches = (labels: Record<string, Phrase>, disabled = false): FormField[] =>
   Object.entries(labels).map(([key, label]) => ({ key, label, kind: 'switch', disabled }))
 
 export const remark: FormField = { key: 'desc', label: '备注', kind: 'lines', placeholder: '备注' }
@@ -19,7 +20,7 @@ const buttons = {
   up: { label: '上移', icon: 'arrow-up', up: true },
   down: { label: '下移', icon: 'arrow-down', up: false },
   bottom: { label: '移至底部', icon: 'to-back', up: false },
-}
+} as const
 
 /** The buttons that give a row another place among its like. */
 export const moves = <Box>(by: Partial<Record<keyof typeof buttons, RowMove<Box>['move']>>): RowMove<Box>[] =>

@@ -6,7 +6,7 @@ import {
   type NodeData,
   NodeEvent,
 } from '@/model'
-import { LocaleUtil, t } from '@/plugins/locales'
+import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { ComponentLineDirection } from '../ComponentLine'
 import { CompositeNode, type Separator } from '../CompositeNode'
@@ -189,8 +189,6 @@ export class CompositeTableNode extends CompositeNode {
   }
 }
 
-// The English dictionary has the two words the other way round.
-const [row, column] = LocaleUtil.isChinese() ? ['行', '列'] : ['列', '行']
 const cells = { item: FunctionType.COMPOSITE_CONTAINER_ITEM, ids: 'nodeIds' }
 
 export const table: NodeKind<CompositeTableNode> = {
@@ -198,7 +196,7 @@ export const table: NodeKind<CompositeTableNode> = {
   view: 'CompositeContainerNode',
   make: (canvas, id, preview = false) => new CompositeTableNode(canvas, preview, id),
   items: [
-    { ...cells, label: row, add: (node) => node.addCol(), remove: (node, id) => node.removeCol(id) },
-    { ...cells, label: column, add: (node) => node.addRow(), remove: (node, id) => node.removeRow(id) },
+    { ...cells, label: '行', add: (node) => node.addCol(), remove: (node, id) => node.removeCol(id) },
+    { ...cells, label: '列', add: (node) => node.addRow(), remove: (node, id) => node.removeRow(id) },
   ],
 }

@@ -4,10 +4,11 @@ import { LOCALE } from '@/base/keys'
 import { toast } from '@/base/toast'
 import { english } from './english'
 
-type Dictionary = Record<string, string>
+/** A Chinese text (or a code) that the English dictionary has, too. */
+export type Phrase = keyof typeof english
 
 /** The line layer names its refusals by codes; every other text is written in Chinese where it is used. */
-const chinese: Dictionary = {
+const chinese = {
   NOT_ALLOW_LINE_TO_SELF: '不允许使用连线连接组件自己！',
   EXISTS_SAME_LINE_IN_ELEMENTS: '两组件间同样的连线已存在！',
   EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS: '同样的连线已存在！',
@@ -17,7 +18,7 @@ const chinese: Dictionary = {
   FORCE_DISCONNECT_LINE: '被主动禁止了释放连接',
 }
 
-const dictionaries = new Map([
+const dictionaries = new Map<string, Map<string, string>>([
   ['zh-CN', new Map(Object.entries(chinese))],
   ['en-US', new Map(Object.entries(english))],
 ])
@@ -40,7 +41,10 @@ function chosenLocale(): string | null {
 export const i18n = shallowReactive({ locale: chosenLocale() || systemLocale() })
 
 /** The text to show for a Chinese source text, which is looked up as it stands, blanks included. */
-export function t(text: string): string {
+export const t = (phrase: Phrase | ''): string => translate(phrase)
+
+/** The same for texts that may be a user's own or a product's name: these stay as they are. */
+export function translate(text: string): string {
   return dictionaries.get(i18n.locale)?.get(text) ?? dictionaries.get('zh-CN')!.get(text) ?? text
 }
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { i18n, LocaleUtil, t } from '.'
+import { i18n, LocaleUtil, translate } from '.'
 
 afterEach(() => void (i18n.locale = 'zh-CN'))
 
@@ -15,6 +15,6 @@ test.each([
   ['en-US', 'constructor', 'constructor'],
 ])('in %s %j reads %j', (locale, text, shown) => {
   i18n.locale = locale
-  expect(t(text)).toBe(shown)
+  expect(translate(text)).toBe(shown)
   expect(LocaleUtil.isChinese()).toBe(locale !== 'en-US')
 })

@@ -1,22 +1,22 @@
 import type { FormItemRule } from 'element-plus'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { emailForm } from './emailForm'
 
 const marks = '`~!@#$%^&*()_+<>?:"{},./\\\\;\'[\\]'
 const passwordForm = new RegExp(`^(?=.*[A-Za-z])(?=.*\\d)(?=.*[${marks}])[A-Za-z\\d${marks}]{8,}$`)
 
 /** What is wrong with an e-mail address; empty when it is right. */
-export function emailFault(email: string) {
+export function emailFault(email: string): Phrase | '' {
   if (!email) return '邮箱号不允许为空'
   return emailForm.test(email) ? '' : '邮箱号格式错误'
 }
 
-export function passwordFault(password: string) {
+export function passwordFault(password: string): Phrase | '' {
   if (!password) return '密码不允许为空'
   return passwordForm.test(password) ? '' : '至少8位且必有数字+特殊字符+字母'
 }
 
-const rule = (fault: (value: string) => string): FormItemRule => ({
+const rule = (fault: (value: string) => Phrase | ''): FormItemRule => ({
   required: true,
   trigger: 'change',
   validator: (_, value, done) => {
@@ -26,6 +26,6 @@ const rule = (fault: (value: string) => string): FormItemRule => ({
 })
 
 /** A rule of the forms: the field must not be empty. */
-export const filled = (message: string) => rule((value) => (value ? '' : message))
+export const filled = (message: Phrase) => rule((value) => (value ? '' : message))
 export const emailRule = rule(emailFault)
 export const passwordRule = rule(passwordFault)

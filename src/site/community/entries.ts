@@ -1,9 +1,10 @@
+import type { Phrase } from '@/plugins/locales'
 // What the community page leads to. The numbers are those it starts with; what has been counted comes on top.
 
 /** A screen of the program in the carousel. */
 export interface Slide {
   picture: string
-  name: string
+  name: Phrase
   /** The route that it leads to. */
   page?: string
 }
@@ -19,12 +20,12 @@ export const slides: Slide[] = [
 
 /** `page` is the route of the guide, under which its readers are counted. */
 export interface Tutorial {
-  title: string
+  title: Phrase
   page: string
   viewCount: number
 }
 
-const tutorial = (title: string, page: string, viewCount: number): Tutorial => ({ title, page, viewCount })
+const tutorial = (title: Phrase, page: string, viewCount: number): Tutorial => ({ title, page, viewCount })
 
 export const tutorials = () => [
   tutorial('快速掌握常用画图技能', 'QuickStart', 562),
@@ -45,7 +46,7 @@ export interface Likeable {
 }
 
 export interface Comment extends Likeable {
-  title: string
+  title: Phrase
 }
 
 export const comments = (): Comment[] => [
@@ -72,9 +73,9 @@ export const comments = (): Comment[] => [
 ]
 
 export interface Article extends Tutorial, Likeable {
-  type: string
+  type: Phrase
   cover: string
-  intro: string
+  intro: Phrase
   time: string
 }
 

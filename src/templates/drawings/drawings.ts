@@ -105,6 +105,6 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
 
 /** There is no way back: who deletes several drawings is asked. */
 export async function mayDelete(count: number): Promise<boolean> {
-  const question = `${t('选中的绘图：')}${count}${t('。是否全部删除？')}`
+  const question = () => `${t('选中的绘图：')}${count}${t('。是否全部删除？')}`
   return count < 2 || ConfirmHelper.operationConfirm(question, undefined, undefined, '删除', '取消', true)
 }

@@ -19,7 +19,6 @@ export const green = tint('#d9eee7', '#107252')
 export const blue = tint('#e9ebfe', '#4a568f')
 export const sand = tint('#fff2e2', '#8a6a3a')
 export const rose = tint('#fde6e0', '#8f4a38')
-export const lemon = tint('#faf9de', '#7a7430')
 
 export const mist = tint('#f5f8f8', '#8fa1a7')
 

@@ -14,31 +14,32 @@ import {
 import type { ModelDrawCanvas } from '@/canvas'
 import { ExportUtil } from '@/canvas/ExportUtil'
 import type { CodeEditorLanguage } from '@/ui/codeLanguages'
+import type { Phrase } from '@/plugins/locales'
 
 export interface Output<Target, Model> {
   targets: Map<Target, TargetInfo<Target>>
   first: Target
-  chooser: string
+  chooser: Phrase
   isSupported(target: Target): boolean
-  notSupported: string
+  notSupported: Phrase
 
-  preview: string
-  download: string
-  copy: string
-  copied: string
-  notCopied: string
+  preview: Phrase
+  download: Phrase
+  copy: Phrase
+  copied: Phrase
+  notCopied: Phrase
   /** Nothing for a language that the editor does not know. */
   editorLanguage(target: Target): CodeEditorLanguage | undefined
   previewFile: string
   ofNode(canvas: ModelDrawCanvas, nodeId: string, target: Target): string
   ofAll(canvas: ModelDrawCanvas, target: Target): string
 
-  downloadTitle: string
+  downloadTitle: Phrase
   file: string
-  allInFile: string
+  allInFile: Phrase
   folder: string
   /** Texts before and after the author's name. */
-  readme: [string, string]
+  readme: [Phrase, Phrase]
   models(canvas: ModelDrawCanvas, target: Target): Model[]
   fileNames(target: Target, models: Model[]): string[]
   pack(canvas: ModelDrawCanvas, folder: ArchiveFolder, fileName: string, target: Target): void

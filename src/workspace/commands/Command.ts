@@ -1,5 +1,6 @@
 import type { DrawCanvas, FlowConnector } from '@/canvas'
 import type { FlowNode, NodeGroup } from '@/nodes'
+import type { Phrase } from '@/plugins/locales'
 
 /** What a command acts on: a canvas, and on it what was right-clicked or, in the main menu, the current node. */
 export interface Place {
@@ -13,23 +14,23 @@ export type Rule = (place: Place) => boolean
 
 /** Everything about one command. Menus, bars and keyboard read it here. */
 export interface Command {
-  /** Chinese source text. One that changes with the state may be put together from several. */
-  name: string | ((place: Place) => string[])
+  /** Where it changes with the state, or isn't a phrase: as it is to be shown. */
+  name: Phrase | ((place: Place) => string)
   /** What context menus and the file bar call it, where that is shorter. */
-  short?: string
+  short?: Phrase
   icon?: string
   /** As it is shown: "Ctl + Shift + G", "DELETE", "←". */
   key?: string
   /** Stands in the key's place: another command's key that does the same here, or a gesture. */
   hint?: string
   /** Explains the command while the pointer rests on it. */
-  tip?: string
+  tip?: Phrase
   /** The key also works while a text is being edited. */
   whileEditing?: true
   /** The key runs it at once and as long as it is held. */
   repeats?: true
   /** What the user is asked before the key runs it. */
-  question?: string
+  question?: Phrase
   /** Guests are sent to the login dialog. */
   signedIn?: true
   /** What the command is for. Context menus leave it out on anything else. */

@@ -1,8 +1,9 @@
+import type { Phrase } from '@/plugins/locales'
 import { type Command, table } from './Command'
 import { openDialog } from './dialogs'
 import * as is from './rules'
 
-const align = (name: string, icon: string, key: string, run: Command['run']): Command => ({
+const align = (name: Phrase, icon: string, key: string, run: Command['run']): Command => ({
   name,
   icon,
   key,
@@ -10,7 +11,7 @@ const align = (name: string, icon: string, key: string, run: Command['run']): Co
   run,
 })
 
-const nudge = (name: string, icon: string, key: string, run: Command['run']): Command => ({
+const nudge = (name: Phrase, icon: string, key: string, run: Command['run']): Command => ({
   name,
   icon,
   key,
@@ -19,22 +20,22 @@ const nudge = (name: string, icon: string, key: string, run: Command['run']): Co
   run,
 })
 
-const resize = (name: string, icon: string, run: Command['run']): Command => ({
+const resize = (name: Phrase, icon: string, run: Command['run']): Command => ({
   name,
   icon,
   ready: is.nodesSelected,
   run,
 })
 
-const restack = (name: string, icon: string, run: Command['run']): Command => ({
+const restack = (name: Phrase, icon: string, run: Command['run']): Command => ({
   name,
   icon,
   ready: is.standsAlone,
   run,
 })
 
-const rotate = (degrees: number): Command => ({
-  name: `旋转${Math.abs(degrees)}度 ${degrees > 0 ? '顺' : '逆'}时针`,
+const rotate = (name: Phrase, degrees: number): Command => ({
+  name,
   icon: degrees > 0 ? 'rotate-right' : 'rotate-left',
   suits: is.canRotate,
   run: ({ node }) => node!.rotate(degrees),
@@ -74,12 +75,12 @@ export const arrangeCommands = table({
   spaceHorizontally: resize('间距等宽', 'space-x', ({ canvas }) => canvas.equalHorizotalMiddleDistance()),
   spaceVertically: resize('间距等高', 'space-y', ({ canvas }) => canvas.equalVerticalMiddleDistance()),
 
-  rotateRight15: rotate(15),
-  rotateRight45: rotate(45),
-  rotateRight90: rotate(90),
-  rotateLeft15: rotate(-15),
-  rotateLeft45: rotate(-45),
-  rotateLeft90: rotate(-90),
+  rotateRight15: rotate('旋转15度 顺时针', 15),
+  rotateRight45: rotate('旋转45度 顺时针', 45),
+  rotateRight90: rotate('旋转90度 顺时针', 90),
+  rotateLeft15: rotate('旋转15度 逆时针', -15),
+  rotateLeft45: rotate('旋转45度 逆时针', -45),
+  rotateLeft90: rotate('旋转90度 逆时针', -90),
   cancelRotation: {
     name: '取消旋转角度',
     icon: 'refresh',

@@ -1,11 +1,12 @@
 // Source code and SQL.
 import { openScreen } from '@/shell/router'
+import type { Phrase } from '@/plugins/locales'
 import { type Command, table } from './Command'
 import { classToDatabase, databaseToClass } from './convertModel'
 import { type DialogName, openDialog } from './dialogs'
 import { hasModels } from './rules'
 
-const open = (dialog: DialogName, name: string, icon: string, tip: string): Command => ({
+const open = (dialog: DialogName, name: Phrase, icon: string, tip: Phrase): Command => ({
   name,
   icon,
   tip,

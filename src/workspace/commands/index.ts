@@ -44,7 +44,7 @@ export const isOffered = (command: Command, place: Place) =>
   suits(command, place) && (!command.ready || command.ready(place))
 
 export function nameOf({ name }: Command, place: Place): string {
-  return typeof name === 'string' ? t(name) : name(place).map(t).join('')
+  return typeof name === 'string' ? t(name) : name(place)
 }
 
 /** Runs a command, here or, without a place, on what is current. */

@@ -1,9 +1,10 @@
 // Settings and help.
 import { openScreen } from '@/shell/router'
+import type { Phrase } from '@/plugins/locales'
 import { type Command, table } from './Command'
 import { openDialog, openHelp, openSettings } from './dialogs'
 
-const screen = (route: string, name: string, icon: string): Command => ({
+const screen = (route: string, name: Phrase, icon: string): Command => ({
   name,
   icon,
   run: () => openScreen(route),

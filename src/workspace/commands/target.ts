@@ -1,6 +1,7 @@
 // What context menus do with the node or the line that was right-clicked.
 import { CompositeType, ContainerNodeData, FunctionType, NodeEvent, NodeType } from '@/model'
 import { ClassNode, FlowContainerNode, type FlowNode, type TreeChildNode, TreeNode } from '@/nodes'
+import type { Phrase } from '@/plugins/locales'
 import { type Command, type Place, type Rule, table } from './Command'
 import { openPreview } from './dialogs'
 import { keepComponent } from './keepComponent'
@@ -9,7 +10,7 @@ import * as is from './rules'
 
 /** Adds a node to a tree and selects it, ready to be written in. */
 const addToTree = <Node extends TreeNode>(
-  name: string,
+  name: Phrase,
   add: (node: Node) => FlowNode | undefined,
   suits = is.isTree,
 ): Command => ({
@@ -22,14 +23,14 @@ const addToTree = <Node extends TreeNode>(
   },
 })
 /** A branch that was copied by itself has no parent that could get another child. */
-const addBeside = (name: string, add: (node: TreeChildNode) => FlowNode | undefined): Command => ({
+const addBeside = (name: Phrase, add: (node: TreeChildNode) => FlowNode | undefined): Command => ({
   ...addToTree(name, add, is.isTreeChild),
   ready: ({ node }) => node!.holder instanceof TreeNode,
 })
 
 /** One of the two commands that turn something of a node on and off. */
 const turn = (
-  name: string,
+  name: Phrase,
   icon: string,
   suits: Rule,
   isOn: (place: Place) => boolean,
@@ -45,7 +46,7 @@ const turn = (
 const container = ({ node }: Place) => node!.data as ContainerNodeData
 const changed = ({ canvas }: Place) => canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 
-const corners = (name: string, on: boolean) =>
+const corners = (name: Phrase, on: boolean) =>
   turn(
     name,
     'corner-round',
@@ -58,7 +59,7 @@ const corners = (name: string, on: boolean) =>
     },
   )
 
-const header = (name: string, on: boolean) =>
+const header = (name: Phrase, on: boolean) =>
   turn(
     name,
     'tag',
@@ -78,7 +79,7 @@ const ofWhole = (command: Command): Command => {
   }
 }
 
-const latex = (name: string, on: boolean): Command => ({
+const latex = (name: Phrase, on: boolean): Command => ({
   ...turn(
     name,
     'latex',
@@ -216,7 +217,7 @@ export const nodeCommands = table({
   },
 })
 
-const editLabel = (name: string, where: 'start' | 'middle' | 'end', hint?: string): Command => ({
+const editLabel = (name: Phrase, where: 'start' | 'middle' | 'end', hint?: string): Command => ({
   name,
   hint,
   icon: 'edit',

@@ -1,12 +1,12 @@
 import { CanvasMode, CanvasSizeChange, NodeEvent, ZoomDirection } from '@/model'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { pageSizes } from '../contracts'
 import { type Command, type Place, table } from './Command'
 import { openSettings } from './dialogs'
 
 const zoom = (scale: number): Command => ({
-  name: `${scale * 100}%`,
+  name: () => `${scale * 100}%`,
   icon: 'search',
   run: ({ canvas }) => canvas.setZoom(scale),
 })
@@ -14,7 +14,7 @@ const zoom = (scale: number): Command => ({
 function paper(page: keyof typeof pageSizes): Command {
   const { width, height } = pageSizes[page]
   return {
-    name: page,
+    name: () => page,
     hint: `${width} * ${height}`,
     icon: 'canvas',
     run({ canvas }) {
@@ -24,7 +24,7 @@ function paper(page: keyof typeof pageSizes): Command {
   }
 }
 
-const mode = (name: string, icon: string, key: string, mode: CanvasMode): Command => ({
+const mode = (name: Phrase, icon: string, key: string, mode: CanvasMode): Command => ({
   name,
   icon,
   key,
@@ -32,10 +32,8 @@ const mode = (name: string, icon: string, key: string, mode: CanvasMode): Comman
   run: ({ canvas }) => canvas.updateMode(mode),
 })
 
-const hideOrShow = (isShown: (place: Place) => boolean, what: string) => (place: Place) => [
-  isShown(place) ? '隐藏' : '显示',
-  what,
-]
+const hideOrShow = (isShown: (place: Place) => boolean, what: Phrase) => (place: Place) =>
+  t(isShown(place) ? '隐藏' : '显示') + t(what)
 
 export const viewCommands = table({
   beautify: {
@@ -53,7 +51,7 @@ export const viewCommands = table({
     run: ({ canvas }) => canvas.showFullPreviewImg(),
   },
   fullScreen: {
-    name: ({ canvas }) => [canvas.viewData.fullScreen ? '退出全屏' : '全屏'],
+    name: ({ canvas }) => t(canvas.viewData.fullScreen ? '退出全屏' : '全屏'),
     icon: 'fullscreen',
     run: ({ canvas }) => (canvas.viewData.fullScreen ? canvas.exitFullScreen() : canvas.showFullScreen()),
   },

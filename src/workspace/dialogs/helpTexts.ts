@@ -7,7 +7,7 @@ export const offers =
   'ZORVA可用于绘制流程图、架构图、思维导图、UML、BPMN、网络拓扑图、ER图、数据库模型图、韦恩图、鱼骨图等等。同时非常贴心的为程序员用户提供了对象建模、数据库建模、代码生成等支持，而且支持一键修改整体样式、一键美化绘图、编辑、排版、多设计图协同编辑能力，类似Excel的简易操作方式。支持latex语法输入数学公式、支持绘制手绘/草图风格绘图。预置了非常丰富的连线样式和组件供选择使用，连线、组件样式可以通过工具栏或者属性面板灵活调整，提供了自定义连线/组件DIY，支持使用和搜索网络组件、上传图片组件、预置了cisco、aws、阿里云、bpmn、uml相关组件库。桌面版支持绘图数据永久保存、绘图数量不设上限、绘图大小不设上限、导出图片格式不限、支持高清大图，绘图功能不设限制，全部可用。可以导入、导出绘图设计稿且支持批量。下载图片格式丰富，支持png、jpg、svg、pdf、webp等等，更多好用功能就不一一列举了，等您来发现哦！'
 const browserOffers =
   'ZORVA可用于绘制流程图、架构图、思维导图、UML、BPMN、网络拓扑图、ER图、数据库模型图、韦恩图、鱼骨图等等。同时提供了对象建模、数据库建模、代码生成等功能，而且支持多设计图协同编辑能力，类似Excel的简易操作方式。目前用户的所有操作数据均暂存在用户本地的浏览器中，可以有力保护创作者的内容隐私不被泄漏。请留意这些文件在清除浏览器缓存时可能会被清理掉，不过别担心，您还可以使用导入导出功能将您的设计图导出到自己的电脑上，需要用到时再导入到设计器中。'
-export const about = [introduction, isDesktopBuild ? offers : browserOffers]
+export const about = [introduction, isDesktopBuild ? offers : browserOffers] as const
 
 /** What the program can do, in one language of the interface. */
 interface FeatureTexts {

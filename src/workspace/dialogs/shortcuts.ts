@@ -1,9 +1,10 @@
+import type { Phrase } from '@/plugins/locales'
 import { type CommandId, commands } from '../commands'
 
 const key = (id: CommandId) => commands[id].key!
 
 /** Keys and gestures with what they do, to be translated. */
-export const shortcuts = [
+export const shortcuts: [keys: string, what: Phrase][] = [
   [key('smartMode'), '切换到智能作图模式，光标相对于组件边缘时触发拉线，否则进入组件拖动模式'],
   [key('selectMode'), '切换到选择模式，无法拉线，只能拖动组件位置'],
   [key('lineMode'), '切换到画线模式, 只能拉线，无法拖动位置'],

@@ -10,6 +10,7 @@ import {
   LineWeightStyle,
   noLabels,
 } from '@/model'
+import type { Phrase } from '@/plugins/locales'
 
 export interface PresetLine {
   type: LineType
@@ -42,7 +43,7 @@ const hollow = (style: ArrowStyle, arrowLen = 0) => ({ enable: true, style, arro
 const openEnd = (style: ArrowStyle) => ({ enable: true, style, arrowFill: false })
 
 // prettier-ignore
-const rows: [type: LineType, name: string, look?: Look][] = [
+const rows: [type: LineType, name: Phrase | '1' | 'N' | 'M', look?: Look][] = [
   [LineType.STRAIT_END_NORMAL_ARROW_LINE, '普通连线', { end: filled(NORMAL) }],
   [LineType.STRAIT_END_ANGLE_ARROW_LINE, '三角连线', { end: filled(ANGLE) }],
   [LineType.INHERITANCE, '继承关系', { end: filled(ANGLE), labels: { middleDesc: 'Extends' } }],
