@@ -7,7 +7,7 @@ import { ApiEndpoints } from '../src/shell/api'
 import { CryptoUtil } from '../src/shell/crypto'
 import { codes, Refusal, refusalAnswer } from './answers'
 import type { Db } from './database'
-import { handlers } from './endpoints'
+import { endpoints, type Endpoint } from './endpoints'
 import type { SendMail } from './mail'
 import type { ServiceSettings } from './settings'
 import type { Params } from './params'
@@ -67,6 +67,15 @@ function refuseReplays() {
   }
 }
 
+/** The signed-in user of a call, who must have the right that the endpoint asks for. */
+function permittedUser(db: Db, { sessionId }: Params, right: Exclude<Endpoint['by'], 'anyone'>) {
+  const { user } = resumeSession(db, sessionId)
+  const { isManager, superManager } = user
+  const holds = { user: true, manager: isManager, superManager }
+  if (!holds[right]) throw new Refusal('forbidden')
+  return user
+}
+
 export function buildServer({ settings, db, sendMail, pageConfig, extend }: Options) {
   const server = fastify({ bodyLimit: 4 << 20 })
   const takeOnce = refuseReplays()
@@ -80,7 +89,7 @@ export function buildServer({ settings, db, sendMail, pageConfig, extend }: Opti
     }
   })
 
-  for (const [name, handler] of Object.entries(handlers)) {
+  for (const [name, endpoint] of Object.entries(endpoints)) {
     const { url, type, needSign } = ApiEndpoints[name as keyof typeof ApiEndpoints]
     server.route({
       method: type.toUpperCase(),
@@ -91,13 +100,11 @@ export function buildServer({ settings, db, sendMail, pageConfig, extend }: Opti
           if (Object.values(params).some(isRecord)) throw new Refusal('badParameter')
           if (needSign) checkSignature(params, settings.secret)
           if (needSign && !reads.test(name)) takeOnce(String(params.sign))
-          const user = () => resumeSession(db, params.sessionId).user
-          const manager = () => {
-            const caller = user()
-            if (!caller.isManager) throw new Refusal('forbidden')
-            return caller
-          }
-          const data = await handler({ db, params, sendMail, secret: settings.secret, user, manager })
+          const call = { db, params, sendMail, secret: settings.secret }
+          const data =
+            endpoint.by === 'anyone'
+              ? await endpoint.run(call)
+              : await endpoint.run({ ...call, user: permittedUser(db, params, endpoint.by) })
           return { code: 0, msg: '', data: data ?? {} }
         } catch (error) {
           if (!(error instanceof Refusal)) console.error(error)
