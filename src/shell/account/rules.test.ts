@@ -4,9 +4,11 @@ import { emailFault, passwordFault } from './rules'
 test.each([
   ['lin@zorva.cn', true],
   ['Lin.2_x-1@mail-2.zorva.c0', true],
+  ['lin@studio.online', true],
+  ['lin+1@zorva.cn', true],
   ['lin@zorva.c', false],
-  ['lin@zorva.online', false],
-  ['lin+1@zorva.cn', false],
+  ['lin,ann@zorva.cn', false],
+  ['lin@zorva.cn\nbcc: a@b.cn', false],
   ['lin@zorva.cn ', false],
   ['.lin@zorva.cn', false],
   ['lin@zorva', false],
@@ -14,12 +16,9 @@ test.each([
 
 test.each([
   ['abcd123!', true],
-  ['abcd123[]\\\'"`', true],
   ['abcd1234', false],
   ['abc123!', false],
-  ['abcd-123!', false],
-  ['abcd 123!', false],
-  ['abcd=123!', false],
-  ['abcd|123!', false],
-  ['密码abcd123!', false],
+  ['hokjyp-7Sydto-byxdix', true],
+  ['abcd 123', true],
+  ['abcd=123', true],
 ])('password %j is accepted: %s', (password, right) => expect(passwordFault(password) === '').toBe(right))

@@ -2,8 +2,8 @@ import type { FormItemRule } from 'element-plus'
 import { type Phrase, t } from '@/plugins/locales'
 import { emailForm } from './emailForm'
 
-const marks = '`~!@#$%^&*()_+<>?:"{},./\\\\;\'[\\]'
-const passwordForm = new RegExp(`^(?=.*[A-Za-z])(?=.*\\d)(?=.*[${marks}])[A-Za-z\\d${marks}]{8,}$`)
+/** At least eight characters, with a letter, a digit and something else among them. */
+const passwordForm = /^(?=.*[A-Za-z])(?=.*\d)(?=.*[^A-Za-z\d]).{8,}$/
 
 /** What is wrong with an e-mail address; empty when it is right. */
 export function emailFault(email: string): Phrase | '' {
