@@ -121,7 +121,7 @@ export function listOwnFeedback(db: Db, user: User, params: Params) {
   return { total: records.length, records }
 }
 
-/** Adds a reply to a thread and tells whom it answers. */
+/** Adds a reply to a thread and tells whom it is for. */
 export function reply(db: Db, user: User, params: Params, asManager: boolean) {
   const root = find(db, params.rootId || params.parentId)
   if (root.rootId || (!asManager && root.userId !== user.id)) throw new Refusal('forbidden')
@@ -145,25 +145,33 @@ export function reply(db: Db, user: User, params: Params, asManager: boolean) {
        values (?, ?, ?, ?, ?, ?, ?, ?)`,
     )
     .run(root.id, user.id, user.deviceId, toUserId, toDeviceId, detail, now, now)
-  db.prepare('update feedback set changed = ?, isReply = max(isReply, ?) where id = ?').run(
-    now,
-    asManager ? 1 : 0,
-    root.id,
-  )
-  const reader = userById(db, toUserId)
-  // Without an addressee a message is for everybody: a guest whose device has no id can't be told.
-  if (toUserId !== user.id && (reader || toDeviceId)) {
+  // What its writer adds waits for an answer again.
+  db.prepare('update feedback set changed = ?, isReply = ? where id = ?').run(now, asManager ? 1 : 0, root.id)
+  for (const reader of toUserId === user.id ? othersIn(db, root, user) : [userById(db, toUserId)]) {
+    // Without an addressee a message is for everybody: a guest whose device has no id can't be told.
+    if (!reader && !toDeviceId) continue
+    const wroteIt = !reader || reader.id === root.userId
     addMessage(db, {
       type: 'USER_FEEDBACK_REPLY',
       fromUser: user.id,
       ...(reader ? { toUser: reader.id } : { toDevice: toDeviceId }),
-      title: inLanguageOf(reader ?? user, '您的反馈有新的回复', 'Your feedback has a new reply'),
-      content: `${user.nickname}: ${detail}`,
-      route: toUserId === root.userId ? 'UserFeedback' : 'UserFeedbackList',
+      title: wroteIt
+        ? inLanguageOf(reader ?? user, '您的反馈有新的回复', 'Your feedback has a new reply')
+        : inLanguageOf(reader, '用户反馈有新的回复', 'A user’s feedback has a new reply'),
+      content: `“${root.title}”\n${user.nickname}: ${detail}`,
+      route: wroteIt ? 'UserFeedback' : 'UserFeedbackList',
     })
   }
   return { item: String(lastInsertRowid) }
 }
+
+/** Who else has written in a thread: they hear what its writer adds to his own words. */
+const othersIn = (db: Db, root: Entry, writer: User) =>
+  db
+    .prepare(
+      `select * from user where id <> @writer and id in (select userId from feedback where id = @root or rootId = @root)`,
+    )
+    .all({ writer: writer.id, root: root.id }) as User[]
 
 /** Likes or dislikes an entry, or takes that back: once for each user. */
 export function markFeedback(db: Db, user: User, params: Params, on: boolean) {

@@ -39,7 +39,8 @@ export const inLanguageOf = ({ locale }: Pick<User, 'locale'>, chinese: string, 
 
 /** What a user may see: messages for him, and for everybody since he came. */
 const visible = `(toUser = @id or toUser = '' and toDevice = '' and created >= @created)`
-const unread = `not exists (select 1 from message_read where messageId = message.id and userId = @id)`
+/** What he sends to everybody is not news to himself. */
+const unread = `(fromUser <> @id and not exists (select 1 from message_read where messageId = message.id and userId = @id))`
 
 const reader = ({ id, created }: User) => ({ id, created })
 
