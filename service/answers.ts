@@ -13,6 +13,9 @@ export const codes = {
   emailTaken: 120004,
   forbidden: 120005,
   lastSignIn: 120006,
+  noPassword: 120007,
+  lockedOut: 120008,
+  unknownEmail: 120009,
   failed: 100001,
 } as const
 
@@ -27,6 +30,15 @@ const messages: Record<keyof typeof codes, [zh: string, en: string]> = {
   wrongEmail: ['邮箱号格式错误', 'This is not an e-mail address.'],
   wrongLogin: ['邮箱号或密码错误', 'Wrong e-mail address or password.'],
   wrongCode: ['验证码错误或已过期', 'The verification code is wrong or has expired.'],
+  noPassword: [
+    '这个账号还没有密码，请点击“忘记密码?”设置一个',
+    'This account has no password yet: choose one with “Forgot Password?”.',
+  ],
+  lockedOut: [
+    '密码输错太多次，请十分钟后再试，或者点击“忘记密码?”换一个',
+    'Too many wrong passwords. Try again in ten minutes, or choose another one with “Forgot Password?”.',
+  ],
+  unknownEmail: ['该邮箱号还没有注册', 'There is no account with this e-mail address.'],
   emailTaken: ['该邮箱号已注册', 'This e-mail address is already registered.'],
   forbidden: ['没有权限执行此操作', 'You are not allowed to do this.'],
   lastSignIn: ['不允许解绑所有登录方式', 'At least one way to sign in must stay.'],

@@ -1,4 +1,4 @@
-import { mkdirSync } from 'node:fs'
+import { chmodSync, closeSync, existsSync, mkdirSync, openSync } from 'node:fs'
 import { join } from 'node:path'
 import Database from 'libsql'
 
@@ -60,6 +60,8 @@ const laterColumns = {
     emailSince: 'integer not null default 0',
     lastLogin: 'integer not null default 0',
     lastActive: 'integer not null default 0',
+    wrongPasswords: 'integer not null default 0',
+    lastPasswordTry: 'integer not null default 0',
   },
 }
 
@@ -74,12 +76,29 @@ function addColumns(db: Db) {
   }
 }
 
+/** Only the user may read the database, whoever may read its folder; new files beside it follow its mode. */
+function keepPrivate(file: string) {
+  closeSync(openSync(file, 'a', 0o600))
+  for (const part of [file, `${file}-wal`, `${file}-shm`]) {
+    try {
+      if (existsSync(part)) chmodSync(part, 0o600)
+    } catch {
+      // Not every file system knows rights.
+    }
+  }
+}
+
 /** Opens the service's one database file in the data folder; ":memory:" keeps nothing. */
 export function openDatabase(folder: string): Db {
   const file = folder === ':memory:' ? folder : join(folder, 'service.db')
   try {
-    if (file !== folder) mkdirSync(folder, { recursive: true, mode: 0o700 })
+    if (file !== folder) {
+      mkdirSync(folder, { recursive: true, mode: 0o700 })
+      keepPrivate(file)
+    }
     const db = new Database(file)
+    // Another program may be writing into the same folder.
+    db.exec('pragma busy_timeout = 5000')
     if (file !== folder) db.exec('pragma journal_mode = wal')
     db.exec(schema)
     addColumns(db)

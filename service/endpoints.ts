@@ -60,12 +60,18 @@ function welcome({ db, params, secret }: Call, userId: string, sessionId: string
   }
 }
 
-function signUp(call: Call) {
+async function signUp(call: Call) {
   const { db, params } = call
-  const user = users.addUserByEmail(db, email(call), text(params, 'authCode'), secretText(call, 'password'), {
-    countryCode: optionalText(params, 'country', 8),
-    countryName: optionalText(params, 'countryName', 64),
-  })
+  const user = await users.addUserByEmail(
+    db,
+    email(call),
+    text(params, 'authCode'),
+    secretText(call, 'password'),
+    {
+      countryCode: optionalText(params, 'country', 8),
+      countryName: optionalText(params, 'countryName', 64),
+    },
+  )
   return welcome(call, user.id, startSession(db, user.id))
 }
 
@@ -100,8 +106,12 @@ export const endpoints: Partial<Record<keyof typeof ApiEndpoints, Endpoint>> = {
   },
   login: {
     by: 'anyone',
-    run(call) {
-      const user = users.userByPassword(call.db, secretText(call, 'email'), secretText(call, 'password'))
+    async run(call) {
+      const user = await users.userByPassword(
+        call.db,
+        secretText(call, 'email'),
+        secretText(call, 'password'),
+      )
       return welcome(call, user.id, startSession(call.db, user.id))
     },
   },

@@ -40,10 +40,11 @@ const startAddress = (url: string, db: Db) =>
 export async function addressOfRunning() {
   const { port, data, secret } = readSettings()
   const url = `http://localhost:${port}`
-  const answer = await fetch(`${url}/config.js`).catch(() => undefined)
+  // Whatever holds the port may take the call and never answer.
+  const answer = await fetch(`${url}/config.js`, { signal: AbortSignal.timeout(3000) }).catch(() => undefined)
   const db = openDatabase(data)
   try {
-    const isOwn = answer?.ok && (await answer.text()).includes(signingKey(db, secret))
+    const isOwn = answer?.ok && (await answer.text().catch(() => '')).includes(signingKey(db, secret))
     return isOwn ? startAddress(url, db) : undefined
   } finally {
     db.close()

@@ -30,6 +30,7 @@ test('the user of this machine binds an address, and then signs in with it anywh
   await call('sendEmailAuthCode', { email, templateType: 'BIND_EMAIL' })
   expect(await call('bindEmail', { email, authToken: mailedCode() }, local)).toMatchObject({ code: 0 })
   await call('sendEmailAuthCode', { email, templateType: 'MODIFY_PASSWORD' })
+  expect(await call('login', { email, password: secretPassword('new') })).toMatchObject({ code: 120007 })
   await call('modifyLoginPwd', { email, authToken: mailedCode(), password: secretPassword('new') })
   const signedIn = await call('login', { email, password: secretPassword('new') })
   expect(signedIn).toMatchObject({ code: 0, data: { superManager: true } })
@@ -48,6 +49,18 @@ test('a mailed code is good for five guesses, one purpose and one use', async ()
   const wrong = code === '000000' ? '111111' : '000000'
   for (let i = 0; i < 5; i++) expect(await register(wrong)).toMatchObject({ code: 120002 })
   expect(await register(code)).toMatchObject({ code: 120002 })
+})
+
+test('an account rests after five wrong passwords, also when they come at once, until it gets a new one', async () => {
+  await signUp()
+  const email = secretText('ann@example.com')
+  const signIn = (password: string) => call('login', { email, password: secretPassword(password) })
+  const answers = await Promise.all(['1', '2', '3', '4', '5', '6', '7'].map(signIn))
+  expect(answers.map(({ code }) => code).sort()).toEqual([...Array(5).fill(120001), 120008, 120008])
+  expect(await signIn('first')).toMatchObject({ code: 120008 })
+  await call('sendEmailAuthCode', { email, templateType: 'MODIFY_PASSWORD' })
+  await call('modifyLoginPwd', { email, authToken: mailedCode(), password: secretPassword('new') })
+  expect(await signIn('new')).toMatchObject({ code: 0 })
 })
 
 test('feedback is answered, and the answer reaches its writer only', async () => {
@@ -69,6 +82,7 @@ test('feedback is answered, and the answer reaches its writer only', async () =>
   const [message] = (await listed('listMessage', { ...page, msgType: 'USER_FEEDBACK_REPLY' }, as(ann)))
     .records
   expect(message).toMatchObject({ isRead: false, resourceRoute: 'UserFeedback' })
+  expect(message!.content).toContain('Lines')
   await call('readMessage', { ids: message!.id }, bob)
   expect((await call('countUnReadMessage', {}, as(ann))).data.item).toBe(1)
   await call('readMessage', { ids: message!.id }, as(ann))
@@ -81,6 +95,13 @@ test('feedback is answered, and the answer reaches its writer only', async () =>
     replyCount: 1,
     children: [{ detail: 'Mended.', toNickname: 'ann' }],
   })
+
+  // What its writer adds reaches who has answered, and waits for an answer again.
+  await call('replyFeedback', { ...answer, detail: 'Not quite.' }, as(ann))
+  expect((await listed('listMessage', page, manager)).records).toMatchObject([
+    { isRead: false, resourceRoute: 'UserFeedbackList' },
+  ])
+  expect((await listed('userMntListFeedback', { ...page, isReply: false }, manager)).total).toBe(1)
 })
 
 test('what a guest wrote, and the answer to it, belongs to whoever signs in next on the device', async () => {
@@ -156,6 +177,8 @@ test('rights are switched by those who may, and hold at once', async () => {
     (await listed('listMessage', page, as(who))).records.map(({ title }) => title)
   expect(await titles(bob)).toEqual(['Hello', 'News', '去水印权限已开通'])
   expect(await titles(local)).toEqual(['News'])
+  const unread = async (who: typeof bob) => (await call('countUnReadMessage', {}, as(who))).data.item
+  expect([await unread(local), await unread(ann)]).toEqual([1, 0])
   expect(await titles(await signUp('late@example.com'))).toEqual([])
 })
 

@@ -1,5 +1,11 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { chmodSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { request, type OutgoingHttpHeaders } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
+import { openDatabase } from './database'
 import { startService } from './main'
 import { call, mailedCode, plainText, secretPassword, secretText, service, signUp } from './testCaller'
 
@@ -85,6 +91,22 @@ test('refuses a changed or stale call, and pages of other sites', async () => {
   expect(await configFor({ host: 'evil.example' })).toBe(403)
   expect(await configFor({ 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'no-cors' })).toBe(403)
   expect(await configFor({ 'sec-fetch-site': 'cross-site', 'sec-fetch-mode': 'navigate' })).toBe(200)
+})
+
+test('two programs write into one data folder, which only its user can read', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'zorva-'))
+  chmodSync(folder, 0o755)
+  const db = openDatabase(folder)
+  // A program of its own: within one, waiting for the other would never end.
+  const write = `const db = new (require('libsql'))(process.argv[1]); db.exec('begin immediate'); console.log();
+    setTimeout(() => db.exec('commit'), 500)`
+  const writer = spawn(process.execPath, ['-e', write, join(folder, 'service.db')])
+  await once(writer.stdout, 'data')
+  db.exec(`insert into setting values ('a', 'b')`)
+  const modes = readdirSync(folder).map((name) => statSync(join(folder, name)).mode & 0o77)
+  expect(new Set(modes)).toEqual(new Set([0]))
+  db.close()
+  rmSync(folder, { recursive: true })
 })
 
 test('a port that is taken is told in one sentence', async () => {

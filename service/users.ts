@@ -1,5 +1,6 @@
 // Accounts. A password is kept only as a hash.
-import { scryptSync, timingSafeEqual } from 'node:crypto'
+import { scrypt, timingSafeEqual } from 'node:crypto'
+import { promisify } from 'node:util'
 import { Refusal } from './answers'
 import type { Db } from './database'
 import { useMailCode } from './mailCodes'
@@ -27,16 +28,21 @@ export interface User {
   emailSince: number
   lastLogin: number
   lastActive: number
+  wrongPasswords: number
+  lastPasswordTry: number
 }
 
-function hashPassword(password: string, salt = newId()) {
-  return `${salt}:${scryptSync(password, salt, 32).toString('hex')}`
+/** Slow on purpose, and so beside the thread that answers everybody. */
+const slowHash = promisify<string, string, number, Buffer>(scrypt)
+
+async function hashPassword(password: string, salt = newId()) {
+  return `${salt}:${(await slowHash(password, salt, 32)).toString('hex')}`
 }
 
-function passwordFits(password: string, stored: string) {
+async function passwordFits(password: string, stored: string) {
   const [salt] = stored.split(':')
   const expected = Buffer.from(stored)
-  const given = Buffer.from(hashPassword(password, salt))
+  const given = Buffer.from(await hashPassword(password, salt))
   return expected.length === given.length && timingSafeEqual(expected, given)
 }
 
@@ -84,13 +90,25 @@ function checkPassword(password: string) {
   if (!passwordForm.test(password)) throw new Refusal('badParameter')
 }
 
-export function userByPassword(db: Db, email: string, password: string) {
+/** How many wrong passwords in a row an account takes before it rests. */
+const guesses = 5
+const rest = 600_000
+
+export async function userByPassword(db: Db, email: string, password: string) {
   const user = byEmail(db, email)
-  if (!user?.password || !passwordFits(password, user.password)) throw new Refusal('wrongLogin')
+  if (!user) throw new Refusal('wrongLogin')
+  if (!user.password) throw new Refusal('noPassword')
+  const earlier = Date.now() - user.lastPasswordTry < rest ? user.wrongPasswords : 0
+  if (earlier >= guesses) throw new Refusal('lockedOut')
+  // Counted before the slow check, or many at once would be let through.
+  const count = db.prepare('update user set wrongPasswords = ?, lastPasswordTry = ? where id = ?')
+  count.run(earlier + 1, Date.now(), user.id)
+  if (!(await passwordFits(password, user.password))) throw new Refusal('wrongLogin')
+  count.run(0, 0, user.id)
   return user
 }
 
-export function addUserByEmail(
+export async function addUserByEmail(
   db: Db,
   email: string,
   code: string,
@@ -98,24 +116,26 @@ export function addUserByEmail(
   profile: Partial<User>,
 ) {
   checkPassword(password)
+  const hashed = await hashPassword(password)
   useMailCode(db, email, 'REGISTER', code)
   if (byEmail(db, email)) throw new Refusal('emailTaken')
   return addUser(db, {
     ...profile,
     email: email.toLowerCase(),
     nickname: email.split('@')[0]!.slice(0, 32),
-    password: hashPassword(password),
+    password: hashed,
     emailSince: Date.now(),
   })
 }
 
 /** Sets a new password and ends every session that the old one opened. */
-export function changePassword(db: Db, email: string, code: string, password: string) {
+export async function changePassword(db: Db, email: string, code: string, password: string) {
   checkPassword(password)
+  const hashed = await hashPassword(password)
   useMailCode(db, email, 'MODIFY_PASSWORD', code)
   const user = byEmail(db, email)
-  if (!user) throw new Refusal('wrongCode')
-  db.prepare('update user set password = ? where id = ?').run(hashPassword(password), user.id)
+  if (!user) throw new Refusal('unknownEmail')
+  db.prepare('update user set password = ?, wrongPasswords = 0 where id = ?').run(hashed, user.id)
   db.prepare('delete from session where userId = ?').run(user.id)
 }
 
