@@ -78,7 +78,8 @@ function addColumns(db: Db) {
 
 /** Only the user may read the database, whoever may read its folder; new files beside it follow its mode. */
 function keepPrivate(file: string) {
-  closeSync(openSync(file, 'a', 0o600))
+  // Opened here and closed again, a database in use would lose the locks that this program has on it.
+  if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600))
   for (const part of [file, `${file}-wal`, `${file}-shm`]) {
     try {
       if (existsSync(part)) chmodSync(part, 0o600)

@@ -97,15 +97,25 @@ test('two programs write into one data folder, which only its user can read', as
   const folder = mkdtempSync(join(tmpdir(), 'zorva-'))
   chmodSync(folder, 0o755)
   const db = openDatabase(folder)
+  const second = openDatabase(folder)
   // A program of its own: within one, waiting for the other would never end.
-  const write = `const db = new (require('libsql'))(process.argv[1]); db.exec('begin immediate'); console.log();
-    setTimeout(() => db.exec('commit'), 500)`
-  const writer = spawn(process.execPath, ['-e', write, join(folder, 'service.db')])
+  const elsewhere = (code: string) => {
+    const script = `const db = new (require('libsql'))(process.argv[1]); ${code}`
+    return spawn(process.execPath, ['-e', script, join(folder, 'service.db')])
+  }
+  const writer = elsewhere(
+    `db.exec('begin immediate'); console.log(); setTimeout(() => { db.exec('commit'); db.close() }, 500)`,
+  )
   await once(writer.stdout, 'data')
   db.exec(`insert into setting values ('a', 'b')`)
+  await once(writer, 'exit')
+  db.exec(`insert into setting values ('c', 'd')`)
   const modes = readdirSync(folder).map((name) => statSync(join(folder, name)).mode & 0o77)
   expect(new Set(modes)).toEqual(new Set([0]))
+  const reader = elsewhere(`console.log(db.prepare('select count(*) as count from setting').get().count)`)
+  expect(String((await once(reader.stdout, 'data'))[0])).toBe('2\n')
   db.close()
+  second.close()
   rmSync(folder, { recursive: true })
 })
 
