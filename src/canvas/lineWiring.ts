@@ -12,6 +12,7 @@ import {
   CanvasMode,
   clonePlain,
   diagramTypeNames,
+  hasTextBelow,
   LineEventType,
   type LineOptions,
   NodeEvent,
@@ -45,9 +46,10 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const record = findNodeById(canvas, nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
-    const { type, style } = toRaw(record)
-    const { x, y, width, height, transform, shape } = toRaw(style)
-    return { x, y, width, height, rotate: transform?.rotate, outline: drawnOutline(type, shape) }
+    const { type, style, content: text } = toRaw(record)
+    const { x, y, width, height, transform, shape, fontSize = 14 } = toRaw(style)
+    const textBelow = text && hasTextBelow(type) ? { text, fontSize } : undefined
+    return { x, y, width, height, rotate: transform?.rotate, outline: drawnOutline(type, shape), textBelow }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
   canvas.lineLineInstance = new LineCanvas(canvas.pageId(), {

@@ -78,3 +78,24 @@ export function relativeDirectionPos(
   corner(!right && !bottom, TOP, LEFT)
   return side
 }
+
+/** From where to where, in shares of its length, a segment runs inside an area; none when it passes by. */
+export function shareInside(
+  from: Point,
+  to: Point,
+  { left, top, right, bottom }: Area,
+): [enters: number, leaves: number] | undefined {
+  let [enters, leaves] = [0, 1]
+  for (const [start, end, low, high] of [
+    [from.x, to.x, left, right],
+    [from.y, to.y, top, bottom],
+  ]) {
+    const step = end - start
+    if (!step && (start <= low || start >= high)) return undefined
+    if (!step) continue
+    const [one, other] = [(low - start) / step, (high - start) / step]
+    enters = Math.max(enters, Math.min(one, other))
+    leaves = Math.min(leaves, Math.max(one, other))
+  }
+  return enters < leaves ? [enters, leaves] : undefined
+}

@@ -5,6 +5,8 @@ import {
   ConnectorLayoutPositions,
   meetOutline,
   type Point,
+  shareInside,
+  textSize,
 } from '@/geometry'
 import { AnchorPositionType, ConnectorLayout } from '@/model'
 import { generateUuid } from '@/base/ids'
@@ -236,13 +238,14 @@ export class ConnectableElement {
     return box.rotate ? RotationMath.rotatePos(point, centreOf(box), box.rotate) : point
   }
 
-  /** Where a line from another point, ending at this point of the box, meets the node's outline. */
+  /** Where a line from another point, ending at this point of the box, meets the node's outline or text. */
   meetOutline(point: Point, from: Point): Point {
     const box = this.box()
-    if (!box.outline) return point
-    const own = this.toOwn(point)
+    if (!box.outline && !box.textBelow) return point
+    const [own, ownFrom] = [this.toOwn(point), this.toOwn(from)]
     const inside = Math.min(own.x, own.y, box.width - own.x, box.height - own.y)
-    const met = Math.abs(inside) < 0.5 && meetOutline(box.outline, box, own, this.toOwn(from))
+    if (Math.abs(inside) >= 0.5) return point
+    const met = underText(box, own, ownFrom) ?? (box.outline && meetOutline(box.outline, box, own, ownFrom))
     if (!met) return point
     const there = { x: met.x + box.x, y: met.y + box.y }
     return box.rotate ? RotationMath.rotatePos(there, centreOf(box), box.rotate) : there
@@ -433,6 +436,20 @@ export class ConnectableElement {
 
 const hasRoom = (lines: SvgConnectorLine[], max: number, moved?: SvgConnectorLine) =>
   max < 0 || max > lines.filter((line) => line !== moved).length
+
+/** By how much the text may be wider than its node on each side. */
+const overhang = 40
+
+/** A line that comes from below ends under the text, which it would strike through. */
+function underText({ width, height, textBelow }: NodeBox, point: Point, from: Point): Point | undefined {
+  if (!textBelow || Math.abs(point.y - height) >= 0.5) return undefined
+  const size = textSize(textBelow.text, textBelow.fontSize, width + 2 * overhang)
+  const left = (width - size.width) / 2
+  const area = { left, top: height, right: left + size.width, bottom: height + size.height + 4 }
+  const [enters, leaves] = shareInside(point, from, area) ?? [1, 1]
+  if (enters > 0.01 || leaves === 1) return undefined
+  return { x: point.x + (from.x - point.x) * leaves, y: point.y + (from.y - point.y) * leaves }
+}
 
 const centreOf = ({ x, y, width, height }: NodeBox): Point => ({ x: x + width / 2, y: y + height / 2 })
 

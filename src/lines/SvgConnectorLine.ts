@@ -273,18 +273,6 @@ export class SvgConnectorLine {
     return (this[show] && this[text]) || ''
   }
 
-  /** Where a label hangs, in canvas units. */
-  labelPoint(position: LabelPosition): Point {
-    const { line, lineOptions } = this
-    const point =
-      position === 'middle'
-        ? line.middlePos(lineOptions)
-        : position === 'start'
-          ? line.pointOn(0, 0.2, lineOptions)
-          : line.pointOn(line.list.length - 1, 0.8, lineOptions)
-    return this.toCanvas(point)
-  }
-
   // --- way
 
   /** Brings ends, way and picture up to date. */
@@ -361,11 +349,14 @@ export class SvgConnectorLine {
         controlPos2: part.controlPos2 && this.toCanvas(part.controlPos2),
       }
     })
-    for (const { aim, side } of [start, end]) if (aim?.box().outline) this.meetOutline(aim, side, segments)
+    for (const { aim, side } of [start, end]) {
+      const { outline, textBelow } = aim?.box() ?? {}
+      if (outline || textBelow) this.meetOutline(aim!, side, segments)
+    }
     return segments
   }
 
-  /** Ends the outer part at the element's outline. One at a right angle keeps it, and its neighbour follows. */
+  /** Ends the outer part at the element's outline or the text below it. One at a right angle keeps it, and its neighbour follows. */
   private meetOutline(element: ConnectableElement, side: LineSide, segments: LineSegment[]) {
     const { line, lineOptions } = this
     const isStart = side === 'start'

@@ -1,5 +1,6 @@
 import { FunctionType } from './coreEnums'
 import { NodeTypeGroup } from './nodeTypeGroup'
+import { NodeType } from './nodeType'
 import { functionTypeOf } from './nodeTypeMetadata'
 import { nodeTypeByName } from './nodeTypeNames'
 import { vendorIcons } from './vendorIcons'
@@ -197,8 +198,12 @@ export function offerNodeType(group: NodeTypeGroup, type: number) {
   groupsOfType.set(type, [group])
 }
 
+/** They leave no room for a text. */
+const figures = [NodeType.USER_TYPE, NodeType.SIMPLE_HEAD_BODY, NodeType.SIMPLE_GROUP_PEOPLES]
+
 /** Whether a node's text stands below it: of the pictures, only the activities of a process leave room for text. */
 export function hasTextBelow(type: number): boolean {
+  if (figures.includes(type)) return true
   const kind = functionTypeOf(type)
   if (kind === FunctionType.STATIC_GRAPH) return true
   return (

@@ -179,26 +179,6 @@ export class SvgAnchorLine {
     return points[0]
   }
 
-  /** Where the label in the middle hangs: half way along the part in the middle, clear of a single head. */
-  middlePos(options: LineOptions): Point {
-    const { list } = this
-    const index = list.length > 2 ? Math.ceil(list.length / 2) - 1 : 0
-    const point = this.pointOn(index, 0.5, options)
-    const { startArrow, endArrow } = options
-    const head =
-      index === list.length - 1 && endArrow && !startArrow
-        ? endArrow
-        : index === 0 && startArrow && !endArrow
-          ? startArrow
-          : undefined
-    if (!head) return point
-    const { xStart, yStart, xEnd, yEnd } = list[index]
-    const length = head.arrowLen || headLength
-    if (equal(xStart, xEnd)) point.y += yEnd >= yStart ? length : -length
-    else if (equal(yStart, yEnd)) point.x += xEnd >= xStart ? length : -length
-    return point
-  }
-
   /** The box that the drawn line covers, in the frame. */
   area(options: LineOptions): Area {
     const { lineWidth = 1, startArrow, endArrow, innerLineWidth = 6 } = options

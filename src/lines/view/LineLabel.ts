@@ -1,10 +1,12 @@
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
+import { labelPlace } from './labelPlace'
 
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
   readonly element = document.createElement('div')
   private color?: string
+  private at?: ReturnType<typeof labelPlace>
 
   constructor(
     private readonly line: SvgConnectorLine,
@@ -18,7 +20,8 @@ export class LineLabel {
       display: 'inline-flex',
       whiteSpace: 'pre',
       userSelect: 'none',
-      transform: 'translateX(-50%)',
+      transform: 'translate(-50%, -50%)',
+      lineHeight: '1.2',
       background: 'white',
     })
     host.append(this.element)
@@ -28,11 +31,11 @@ export class LineLabel {
     const { element, line, position } = this
     const { lineOptions: options } = line
     const text = line.labelText(position)
-    const { x, y } = line.labelPoint(position)
+    const { x, y } = (this.at = labelPlace(line, position))
     const { style } = element
     if (element.textContent !== text) element.textContent = text
     style.left = `${x}px`
-    style.top = `${y - (5 * (options.fontSize || 12)) / 6 - 2}px`
+    style.top = `${y}px`
     style.color = options.fontColor || options.color || 'black'
     style.fontFamily = options.fontFamily ?? ''
     style.fontSize = options.fontSize ? `${options.fontSize}px` : ''
@@ -45,11 +48,11 @@ export class LineLabel {
     else if (text) line.canvas.shown.awaitRest()
   }
 
-  /** A label without a colour of its own takes that of what it lies on. */
+  /** On the line, a label without a colour of its own takes that of what it lies on. */
   cover() {
     const { lineOptions: options, canvas } = this.line
-    if (options.fill && options.fill !== 'transparent') return
-    const color = canvas.options.colorAt?.(this.line.labelPoint(this.position)) ?? 'white'
+    if (!this.at || (options.fill && options.fill !== 'transparent')) return
+    const color = this.at.beside ? 'transparent' : (canvas.options.colorAt?.(this.at) ?? 'white')
     if (color !== this.color) this.element.style.background = this.color = color
   }
 

@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest'
+import { ArrowStyle, SplitStrategyType } from '@/model'
+import { LineCanvas } from '../LineCanvas'
+import type { NodeBox } from '../types'
+import { labelPlace } from './labelPlace'
+
+const box = (x: number, y: number): NodeBox => ({ x, y, width: 80, height: 40 })
+
+function connect(to: NodeBox, from = box(0, 0)) {
+  const boxes: Record<string, NodeBox> = { from, to }
+  const layer = new LineCanvas('labels', { boxOf: (id) => boxes[id] })
+  const line = {
+    strategyType: SplitStrategyType.NO_SPLIT,
+    endArrow: { enable: true, style: ArrowStyle.NORMAL },
+  }
+  return layer.connect('from', 'to', { line })!
+}
+
+it.each([
+  ['on a line with room', box(280, 0), 'middle', 'Association', 'on'],
+  ['above a level line that it would hide', box(125, 0), 'middle', 'Association', 'above'],
+  ['on an upright line, which it only crosses', box(0, 90), 'middle', 'Association', 'on'],
+  ['to the right of a very short upright line', box(0, 60), 'middle', '是', 'right'],
+  ['before the head', box(200, 0), 'end', '0..*', 'on'],
+] as const)('a label lies %s', (_, to, position, text, place) => {
+  const line = connect(to)
+  line[position === 'end' ? 'setEndDesc' : 'setMiddleDesc'](text)
+  const { x, y, beside } = labelPlace(line, position)
+  const { xStart, yStart, xEnd } = line
+  expect(beside ? (y < yStart ? 'above' : x > xStart + 10 ? 'right' : 'hidden') : 'on').toBe(place)
+  if (position === 'end') expect(xEnd - x).toBeGreaterThan(25)
+})
+
+it('a line from below ends under the text of a node', () => {
+  const from = { ...box(0, 0), textBelow: { text: '服务器', fontSize: 14 } }
+  const [{ xStart, yStart, yEnd }] = connect(box(0, 200), from).drawnSegments()
+  expect([xStart, yEnd]).toEqual([40, 200])
+  expect(yStart).toBeGreaterThan(55)
+})
