@@ -1,5 +1,10 @@
 /** How the pictures of a vendor's icons are made. README.md tells how layers are written. */
 export interface Artwork extends Style {
+  /**
+   * Of the documents: the published pictures on tiles; a drawing scaled to fill the node; as large as what is drawn; with
+   * the size that the icon has.
+   */
+  form: 'tile' | 'scaled' | 'fitted' | 'sized'
   /** Drawings that several icons use, one a line: name and layers. */
   parts?: string
   sets: Record<string, IconSet>

@@ -3,21 +3,24 @@ import { type Artwork, readLines, type Style } from './artwork.ts'
 import { type Area, drawLayers } from './layers.ts'
 import { packageIcon } from './packages.ts'
 import { boundsOf, evenOddData, moved, pathData } from './paths.ts'
-import { vendors } from './vendors.ts'
 
-/** The pictures of an icon set by the member names of its node types. */
-export function drawIconSet(set: string): Record<string, string> {
-  const [vendor, artwork] = Object.entries<Artwork>(vendors).find(([, { sets }]) => set in sets)!
-  const { icons, ...look } = artwork.sets[set]
+const vendors = Object.values(
+  import.meta.glob<Record<string, Artwork>>('./artwork/*.ts', { eager: true }),
+).flatMap((module) => Object.values(module))
+
+/** The pictures of an icon set by the member names of its node types, and the set whose pictures it has, too. */
+export function drawIconSet(set: string): { icons: Record<string, string>; shared?: string } {
+  const artwork = vendors.find(({ sets }) => set in sets)!
+  const { icons, with: shared, ...look } = artwork.sets[set]
   const parts = readLines(artwork.parts)
   const pictures: Record<string, string> = {}
   for (const [icon, words] of readLines(icons)) {
     const { layers, own } = readIcon(words)
     const style = { ...artwork, ...look, ...own, parts }
     const areas = drawLayers(layers, style)
-    pictures[icon] = documents[vendor as keyof typeof vendors](areas, style, layers[0])
+    pictures[icon] = documents[artwork.form](areas, style, layers[0])
   }
-  return pictures
+  return { icons: pictures, shared }
 }
 
 /** Tells the layers of an icon from what only it needs. */
@@ -43,9 +46,8 @@ const full = ['100%', '100%']
 const paths = (areas: Area[], digits: number) =>
   areas.map(({ fill, path }) => `<path fill="${fill}" d="${pathData(path, digits)}"/>`).join('')
 
-/** The form of each vendor's documents. */
-const documents: Record<keyof typeof vendors, (areas: Area[], style: Style, first: string) => string> = {
-  aws([{ path }], style, first) {
+const documents: Record<Artwork['form'], (areas: Area[], style: Style, first: string) => string> = {
+  tile([{ path }], style, first) {
     const title = titleOf(style.title) ?? packageIcon(first).title!
     const glyph = (fill: string) => `<path fill="${fill}" fill-rule="evenodd" d="${evenOddData(path, 2)}"/>`
     if (!title.startsWith('Icon-Architecture/')) {
@@ -61,18 +63,18 @@ const documents: Record<keyof typeof vendors, (areas: Area[], style: Style, firs
     ]
     return svg([0, 0, 40, 40], full, content.join(''))
   },
-  aliCloud(areas, { grid, size: [width, height] = [1024, 1024] }) {
+  scaled(areas, { grid, size: [width, height] = [1024, 1024] }) {
     const scale = height / grid
     const large = areas.map(({ fill, path }) => ({ fill, path: moved(path, scale, (width - height) / 2, 0) }))
     return svg([0, 0, width, height], full, paths(large, 1))
   },
   /** As large as what is drawn. */
-  cisco(areas) {
+  fitted(areas) {
     const [left, top, right, bottom] = boundsOf(areas.map(({ path }) => path))
     const size = [right - left, bottom - top]
     return svg([left, top, ...size], size, paths(areas, 2))
   },
-  bpmn: (areas, { size }) => svg([0, 0, ...size!], size!, paths(areas, 2)),
+  sized: (areas, { size }) => svg([0, 0, ...size!], size!, paths(areas, 2)),
 }
 
 /** The name of the published picture, which the artwork shortens. */

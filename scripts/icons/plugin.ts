@@ -3,20 +3,16 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, writeFile
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { type Plugin, runnerImport } from 'vite'
-import type { Artwork } from './artwork.ts'
-import { vendors } from './vendors.ts'
+import { iconSetVendors } from '../../src/model/vendorIcons/index.ts'
+import { NodeTypeGroup } from '../../src/model/nodeTypeGroup.ts'
 
 const folder = fileURLToPath(new URL('.', import.meta.url))
 const root = fileURLToPath(new URL('../..', import.meta.url))
 const cache = join(root, '.cache', 'icon-sets')
 
 const TABLE = 'virtual:icon-sets'
-const SET = 'virtual:icon-set/'
-
-const sets = Object.assign(
-  {},
-  ...Object.values<Artwork>(vendors).map((vendor) => vendor.sets),
-) as Artwork['sets']
+/** The files of the sets are called so, too. */
+const SET = 'virtual:icon-set/icons-'
 
 /**
  * Gives the page the vendor icon sets, each a module of its own. They are drawn when they are first needed and kept
@@ -28,7 +24,8 @@ export function iconSets(): Plugin {
     resolveId: (id) => (id === TABLE || id.startsWith(SET) ? `\0${id}` : undefined),
     load(id) {
       if (id === `\0${TABLE}`) {
-        const imports = Object.keys(sets).map((name) => `${name}: () => import('${SET}${name}')`)
+        const names = [...iconSetVendors.keys()].map((group) => NodeTypeGroup[group])
+        const imports = names.map((name) => `${name}: () => import('${SET}${name}')`)
         return `export const iconSets = { ${imports.join(', ')} }`
       }
       return id.startsWith(`\0${SET}`) ? moduleOf(id.slice(SET.length + 1)) : undefined
@@ -36,22 +33,19 @@ export function iconSets(): Plugin {
   }
 }
 
+/** The module with the pictures of a set. A kept file begins with the print of what it was made from. */
 async function moduleOf(name: string): Promise<string> {
-  const icons = await picturesOf(name)
-  const shared = sets[name].with
-  if (!shared) return `export const icons = ${icons}`
-  return `import { icons as shared } from '${SET}${shared}'\nexport const icons = { ...shared, ...${icons} }`
-}
-
-/** The pictures of a set as JSON. A kept file begins with the print of what it was made from. */
-async function picturesOf(name: string): Promise<string> {
-  const file = join(cache, `${name}.json`)
+  const file = join(cache, `${name}.js`)
   print ??= `${sourcePrint()}\n`
   const kept = existsSync(file) && readFileSync(file, 'utf8')
   if (kept && kept.startsWith(print)) return kept.slice(print.length)
   drawing ??= runnerImport<typeof import('./pictures.ts')>(join(folder, 'pictures.ts'))
   const { module } = await drawing
-  const text = JSON.stringify(module.drawIconSet(name))
+  const { icons, shared } = module.drawIconSet(name)
+  const own = `export const icons = ${JSON.stringify(icons)}`
+  const text = shared
+    ? `import { icons as shared } from '${SET}${shared}'\n${own}\nObject.assign(icons, shared)`
+    : own
   mkdirSync(cache, { recursive: true })
   // Another build may be reading it.
   writeFileSync(`${file}.${process.pid}`, print + text)

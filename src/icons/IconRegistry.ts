@@ -1,12 +1,7 @@
 import { iconSets } from 'virtual:icon-sets'
 import { typeLoaders, typePictures } from '@/canvas'
-import {
-  allNodeTypeGroups,
-  getNodeTypeGroups,
-  nodeTypeByName,
-  nodeTypeGroupInfo,
-  NodeTypeGroup,
-} from '@/model'
+import { getNodeTypeGroups, nodeTypeByName, NodeTypeGroup } from '@/model'
+import { iconSetVendors } from '@/model/vendorIcons'
 import { presetGraphIcons } from '@/views'
 import { ImageIconHelper, svgAddress } from './ImageIconHelper'
 import { smallPicture } from './smallPictures'
@@ -22,26 +17,19 @@ interface IconSet {
   patience: number
 }
 
-/** One set for each vendor category. The shapes of the common BPMN category are those of the others. */
 const iconSetsByGroup = new Map<NodeTypeGroup, IconSet>(
-  allNodeTypeGroups
-    .filter((group) => !nodeTypeGroupInfo[group].preset && group !== NodeTypeGroup.BPMN_COMMON)
-    .map((group) => [group, { loaded: false, patience: 5 }]),
+  [...iconSetVendors.keys()].map((group) => [group, { loaded: false, patience: 5 }]),
 )
-
-const isCisco = (group: NodeTypeGroup) =>
-  group >= NodeTypeGroup.CISCO_BUILDING && group <= NodeTypeGroup.CISCO_OTHER
-const isBpmn = (group: NodeTypeGroup) =>
-  group >= NodeTypeGroup.BPMN_ACTIVITY && group <= NodeTypeGroup.BPMN_GATEWAY
 
 async function fetchIcons(group: NodeTypeGroup): Promise<Map<number, IconMarkup>> {
   const { icons } = await iconSets[NodeTypeGroup[group]]()
   const documents = Object.entries(icons).map(([name, svg]) => [nodeTypeByName(name)!, svg] as const)
-  if (!isCisco(group) && !isBpmn(group)) return new Map(documents)
+  const { picturesHaveSize, editable } = iconSetVendors.get(group)!
+  if (!picturesHaveSize) return new Map(documents)
   const pictures = new Map(
     documents.map(([type, svg]) => [type, ImageIconHelper.generateImageElement(svgAddress(svg))]),
   )
-  ImageIconHelper.loadImgAndUpdateAutoSize(pictures, isBpmn(group))
+  ImageIconHelper.loadImgAndUpdateAutoSize(pictures, editable)
   return pictures
 }
 

@@ -2,8 +2,7 @@ import type { Phrase } from '@/plugins/locales'
 import { nodeTypeGroupInfo } from './categories'
 import { DiagramType } from './diagramType'
 import { LineType } from './lineType'
-import { NodeTypeGroup } from './nodeTypeGroup'
-import { PaletteGroup } from './paletteGroups'
+import { NodeTypeGroup, PaletteGroup } from './nodeTypeGroup'
 
 /** The name of every diagram kind, in the order in which filters list the kinds. */
 export const diagramTypeNames: ReadonlyMap<DiagramType, Phrase> = new Map<DiagramType, Phrase>([

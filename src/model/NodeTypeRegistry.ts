@@ -3,8 +3,8 @@ import { getNodeTypeGroups } from './categories'
 import { FunctionType } from './coreEnums'
 import type { NodeData } from './NodeData'
 import { NodeType } from './nodeType'
-import { NodeTypeGroup } from './nodeTypeGroup'
 import { functionTypeOf } from './nodeTypeMetadata'
+import { iconSetVendors } from './vendorIcons'
 import { buildTemplate, type NodeTypeRepo, type TemplateRow } from './template'
 
 export const libraryRows = new Map<number, TemplateRow>()
@@ -28,7 +28,7 @@ const templates = new Map<number, NodeData>()
 
 function rowOf(type: number): TemplateRow | undefined {
   if (functionTypeOf(type) !== FunctionType.STATIC_PRESET_GRAPH) return libraryRows.get(type)
-  return getNodeTypeGroups(type)[0] >= NodeTypeGroup.BPMN_ACTIVITY ? processStep : vendorIcon
+  return iconSetVendors.get(getNodeTypeGroups(type)[0])?.editable ? processStep : vendorIcon
 }
 
 /**

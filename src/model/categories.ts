@@ -1,12 +1,13 @@
+import type { Phrase } from '@/plugins/locales'
 import { FunctionType } from './coreEnums'
 import { NodeTypeGroup } from './nodeTypeGroup'
 import { NodeType } from './nodeType'
 import { functionTypeOf } from './nodeTypeMetadata'
 import { nodeTypeByName } from './nodeTypeNames'
-import { vendorIcons } from './vendorIcons'
+import { vendorIcons, vendors } from './vendorIcons'
 
-/** Captions of the categories; those of the program's own shapes have translations. */
-const names: Record<NodeTypeGroup, string> = {
+/** Captions of the categories with the program's own shapes. */
+const ownNames: Partial<Record<NodeTypeGroup, Phrase>> = {
   [NodeTypeGroup.SHAPE]: '基本图形',
   [NodeTypeGroup.BASE_PROCESS]: '流程组件',
   [NodeTypeGroup.CONTAINER]: '容器组件',
@@ -24,60 +25,6 @@ const names: Record<NodeTypeGroup, string> = {
   [NodeTypeGroup.VENN]: '维恩图',
   [NodeTypeGroup.FISH_BONE]: '鱼骨图',
   [NodeTypeGroup.TREE]: '树状图',
-  [NodeTypeGroup.ALI_CLOUD_APPLICATION]: '阿里云/应用服务',
-  [NodeTypeGroup.ALI_CLOUD_COMPUTE]: '阿里云/云计算',
-  [NodeTypeGroup.ALI_CLOUD_ROBOT]: '阿里云/人工智能',
-  [NodeTypeGroup.ALI_CLOUD_BIG_DATA]: '阿里云/大数据',
-  [NodeTypeGroup.ALI_CLOUD_SECURITY]: '阿里云/安全',
-  [NodeTypeGroup.ALI_CLOUD_DEVELOP]: '阿里云/开发者服务',
-  [NodeTypeGroup.ALI_CLOUD_IOT]: '阿里云/物联网',
-  [NodeTypeGroup.ALI_CLOUD_PRODUCT]: '阿里云/产品服务',
-  [NodeTypeGroup.AWS_CLOUD_ANALYTICS]: 'AWS/Analytics',
-  [NodeTypeGroup.AWS_APP_INTEGRATION]: 'AWS/App Integration',
-  [NodeTypeGroup.AWS_BLOCKCHAIN]: 'AWS/Blockchain',
-  [NodeTypeGroup.AWS_BUSINESS_APPLICATIONS]: 'AWS/Business-Applications',
-  [NodeTypeGroup.AWS_CLOUD_FINANCIAL_MNT]: 'AWS/Cloud Financial Management',
-  [NodeTypeGroup.AWS_COMPUTE]: 'AWS/Compute',
-  [NodeTypeGroup.AWS_CONTAINERS]: 'AWS/Containers',
-  [NodeTypeGroup.AWS_CUSTOMER_ENABLEMENT]: 'AWS/Customer-Enablement',
-  [NodeTypeGroup.AWS_DATABASE]: 'AWS/Database',
-  [NodeTypeGroup.AWS_DEVELOPER_TOOLS]: 'AWS/Developer Tools',
-  [NodeTypeGroup.AWS_END_USER_COMPUTING]: 'AWS/End User Computing',
-  [NodeTypeGroup.AWS_FRONT_END_WEB_MOBILE]: 'AWS/Front End Web Mobile',
-  [NodeTypeGroup.AWS_GAME_TECH]: 'AWS/Game Tech',
-  [NodeTypeGroup.AWS_GENERAL_ICONS]: 'AWS/General Icons',
-  [NodeTypeGroup.AWS_INTERNET_0F_THINGS]: 'AWS/Internet of Things',
-  [NodeTypeGroup.AWS_IOT]: 'AWS/IOT',
-  [NodeTypeGroup.AWS_MACHINE_LEARNING]: 'AWS/Machine Learning',
-  [NodeTypeGroup.AWS_MANAGEMENT_GOVERNANCE]: 'AWS/Management Governance',
-  [NodeTypeGroup.AWS_MEDIA_SERVICES]: 'AWS/Media Services',
-  [NodeTypeGroup.AWS_MEDIA_MIGRATION_TRANSFER]: 'AWS/Media Migration Transfer',
-  [NodeTypeGroup.AWS_NETWORKING_CONTENT_DELIVERY]: 'AWS/Networking-Content-Delivery',
-  [NodeTypeGroup.AWS_QUANTUM_TECHNOLOGIES]: 'AWS/Quantum Technologies',
-  [NodeTypeGroup.AWS_ROBOTICS]: 'AWS/Robotics',
-  [NodeTypeGroup.AWS_STATELLITE]: 'AWS/Satellite',
-  [NodeTypeGroup.AWS_SECURITY_IDENTITY_COMPLIANCE]: 'AWS/Security-Identity-Compliance',
-  [NodeTypeGroup.AWS_STORAGE]: 'AWS/Storage',
-  [NodeTypeGroup.AWS_VR_AR]: 'AWS/VR-AR',
-  [NodeTypeGroup.CISCO_BUILDING]: 'Cisco/Building',
-  [NodeTypeGroup.CISCO_COMPUTERS_AND_PERIPHERALS]: 'Cisco/Computers and Peripherals',
-  [NodeTypeGroup.CISCO_CONTROLLERS_AND_MODULES]: 'Cisco/Controllers and Modules',
-  [NodeTypeGroup.CISCO_DIRECTORS]: 'Cisco/Directors',
-  [NodeTypeGroup.CISCO_HUBS_AND_GATEWAYS]: 'Cisco/Hubs and Gateways',
-  [NodeTypeGroup.CISCO_MODEMS_AND_PHONES]: 'Cisco/Modems and Phones',
-  [NodeTypeGroup.CISCO_PEOPLES]: 'Cisco/Peoples',
-  [NodeTypeGroup.CISCO_ROUTERS]: 'Cisco/Routers',
-  [NodeTypeGroup.CISCO_SECURITY]: 'Cisco/Security',
-  [NodeTypeGroup.CISCO_SERVERS]: 'Cisco/Servers',
-  [NodeTypeGroup.CISCO_STORAGE]: 'Cisco/Storage',
-  [NodeTypeGroup.CISCO_SWITCHES]: 'Cisco/Swithes',
-  [NodeTypeGroup.CISCO_WIRELESS]: 'Cisco/Wireless',
-  [NodeTypeGroup.CISCO_OTHER]: 'Cisco/Other',
-  [NodeTypeGroup.BPMN_COMMON]: 'BPMN/Common',
-  [NodeTypeGroup.BPMN_ACTIVITY]: 'BPMN/Activity',
-  [NodeTypeGroup.BPMN_DATA]: 'BPMN/Data',
-  [NodeTypeGroup.BPMN_EVENT]: 'BPMN/Event',
-  [NodeTypeGroup.BPMN_GATEWAY]: 'BPMN/Gateway',
   [NodeTypeGroup.ER_SIMPLE_DIAGRAM]: 'ER图',
 }
 
@@ -157,10 +104,12 @@ const members: Partial<Record<NodeTypeGroup, string>> = {
 
 export const allNodeTypeGroups = Object.values(NodeTypeGroup).filter((group) => typeof group === 'number')
 
+const vendorCaptions = new Map(vendors.flatMap(({ categories }) => categories))
+
 /** Caption of each category, and whether its shapes are the program's own (no icon set to load). */
 export const nodeTypeGroupInfo = byGroup((group) => ({
-  name: names[group],
-  preset: group <= NodeTypeGroup.TREE || group === NodeTypeGroup.ER_SIMPLE_DIAGRAM,
+  name: ownNames[group] ?? vendorCaptions.get(group)!,
+  preset: group in ownNames,
 }))
 
 /** The node types that each category offers, in palette order. */

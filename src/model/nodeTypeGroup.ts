@@ -73,3 +73,14 @@ export enum NodeTypeGroup {
   BPMN_GATEWAY,
   ER_SIMPLE_DIAGRAM,
 }
+
+/** Groups of palette categories; the diagram kinds stand in them, too. */
+export enum PaletteGroup {
+  BASIC,
+  UML,
+  ALI_CLOUD,
+  AWS,
+  CISCO,
+  BPMN,
+  OTHER,
+}

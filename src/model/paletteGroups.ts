@@ -1,17 +1,9 @@
-import { NodeTypeGroup } from './nodeTypeGroup'
+import { NodeTypeGroup, PaletteGroup } from './nodeTypeGroup'
+import { vendors } from './vendorIcons'
+import { bpmn } from './vendorIcons/bpmn'
+import type { Vendor } from './vendorIcons/Vendor'
 
 const group = NodeTypeGroup
-
-/** Groups of palette categories; the diagram kinds stand in them, too. */
-export enum PaletteGroup {
-  BASIC,
-  UML,
-  ALI_CLOUD,
-  AWS,
-  CISCO,
-  BPMN,
-  OTHER,
-}
 
 export interface PaletteGroupInfo {
   name: string
@@ -21,8 +13,15 @@ export interface PaletteGroupInfo {
   nodeTypeGroups: NodeTypeGroup[]
 }
 
-const inOrder = (first: NodeTypeGroup, last: NodeTypeGroup): NodeTypeGroup[] =>
-  Array.from({ length: last - first + 1 }, (_, i) => first + i)
+const vendorGroup = ({ group, name, categories }: Vendor): PaletteGroupInfo => ({
+  group,
+  name,
+  noType: true,
+  nodeTypeGroups: categories
+    .map(([category]) => category)
+    // Its icons are also in AWS_IOT.
+    .filter((category) => category !== NodeTypeGroup.AWS_INTERNET_0F_THINGS),
+})
 
 /** The groups in the order in which the component chooser shows them. */
 export const paletteGroups: ReadonlyMap<PaletteGroup, PaletteGroupInfo> = new Map(
@@ -54,52 +53,13 @@ export const paletteGroups: ReadonlyMap<PaletteGroup, PaletteGroupInfo> = new Ma
           group.CLASS_DIAGRAM,
         ],
       },
-      {
-        group: PaletteGroup.BPMN,
-        name: 'BPMN',
-        noType: true,
-        nodeTypeGroups: [
-          group.BPMN_COMMON,
-          group.BPMN_ACTIVITY,
-          group.BPMN_DATA,
-          group.BPMN_EVENT,
-          group.BPMN_GATEWAY,
-        ],
-      },
+      vendorGroup(bpmn),
       {
         group: PaletteGroup.OTHER,
         name: '其他',
         nodeTypeGroups: [group.VENN, group.FISH_BONE, group.TREE],
       },
-      {
-        group: PaletteGroup.ALI_CLOUD,
-        name: '阿里云',
-        noType: true,
-        nodeTypeGroups: [
-          group.ALI_CLOUD_PRODUCT,
-          group.ALI_CLOUD_APPLICATION,
-          group.ALI_CLOUD_BIG_DATA,
-          group.ALI_CLOUD_COMPUTE,
-          group.ALI_CLOUD_ROBOT,
-          group.ALI_CLOUD_SECURITY,
-          group.ALI_CLOUD_DEVELOP,
-          group.ALI_CLOUD_IOT,
-        ],
-      },
-      {
-        group: PaletteGroup.AWS,
-        name: 'AWS2022',
-        noType: true,
-        nodeTypeGroups: inOrder(group.AWS_CLOUD_ANALYTICS, group.AWS_VR_AR).filter(
-          (category) => category !== group.AWS_INTERNET_0F_THINGS,
-        ),
-      },
-      {
-        group: PaletteGroup.CISCO,
-        name: 'Cisco',
-        noType: true,
-        nodeTypeGroups: inOrder(group.CISCO_BUILDING, group.CISCO_OTHER),
-      },
+      ...vendors.filter((vendor) => vendor !== bpmn).map(vendorGroup),
     ] satisfies PaletteGroupInfo[]
   ).map((info) => [info.group, info]),
 )

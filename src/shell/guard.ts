@@ -61,7 +61,7 @@ export function installGuard() {
   // The code of a screen or a dialog is gone when the program was ended or replaced while the page was open.
   addEventListener('vite:preloadError', ({ payload }) => {
     // A drawing does without its vendor icons for a while: they are asked for again.
-    if (/\/(AWS|ALI_CLOUD|CISCO|BPMN)_/.test(payload.message)) return
+    if (/\/icons-/.test(payload.message)) return
     toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!'))
   })
 }

@@ -32,6 +32,7 @@ YUNDUN part:shield | mdi:cloud 7 5.4 18
 `
 
 export const aliCloud: Artwork = {
+  form: 'scaled',
   grid: 32,
   rim: 1.4,
   font: 'ibm-plex-sans-condensed/files/ibm-plex-sans-condensed-latin-600-normal',

@@ -1,6 +1,7 @@
 import type { Artwork } from '../artwork.ts'
 
 export const aws: Artwork = {
+  form: 'tile',
   grid: 48,
   rim: 1.5,
   font: 'open-sans/files/open-sans-latin-700-normal',

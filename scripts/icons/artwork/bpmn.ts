@@ -1,6 +1,7 @@
 import type { Artwork } from '../artwork.ts'
 
 export const bpmn: Artwork = {
+  form: 'sized',
   grid: 20,
   colour: '#37474F',
   palette: {

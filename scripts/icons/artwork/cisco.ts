@@ -1,6 +1,7 @@
 import type { Artwork } from '../artwork.ts'
 
 export const cisco: Artwork = {
+  form: 'fitted',
   grid: 80,
   rim: 2,
   font: 'ibm-plex-sans-condensed/files/ibm-plex-sans-condensed-latin-600-normal',

@@ -1,11 +1,25 @@
-import { NodeTypeGroup } from '../nodeTypeGroup'
-import type { IconRun } from './iconRun'
+import { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup'
+import type { Vendor } from './Vendor'
 
-export const aliCloudIcons: IconRun[] = [
-  {
-    category: NodeTypeGroup.ALI_CLOUD_APPLICATION,
-    first: 70001,
-    icons: `
+export const aliCloud: Vendor = {
+  group: PaletteGroup.ALI_CLOUD,
+  name: '阿里云',
+  keywords: '组件,alicloud,阿里云,icon',
+  categories: [
+    [NodeTypeGroup.ALI_CLOUD_PRODUCT, '阿里云/产品服务'],
+    [NodeTypeGroup.ALI_CLOUD_APPLICATION, '阿里云/应用服务'],
+    [NodeTypeGroup.ALI_CLOUD_BIG_DATA, '阿里云/大数据'],
+    [NodeTypeGroup.ALI_CLOUD_COMPUTE, '阿里云/云计算'],
+    [NodeTypeGroup.ALI_CLOUD_ROBOT, '阿里云/人工智能'],
+    [NodeTypeGroup.ALI_CLOUD_SECURITY, '阿里云/安全'],
+    [NodeTypeGroup.ALI_CLOUD_DEVELOP, '阿里云/开发者服务'],
+    [NodeTypeGroup.ALI_CLOUD_IOT, '阿里云/物联网'],
+  ],
+  icons: [
+    {
+      category: NodeTypeGroup.ALI_CLOUD_APPLICATION,
+      first: 70001,
+      icons: `
 ABAPALIYUNYEWUYINGYONGPINGTAI 阿里云业务应用平台
 ALIMAILALIYOUXIANG 阿里邮箱
 APIGATEWAYAPIWANGGUAN API 网关
@@ -45,11 +59,11 @@ YIDONGTUISONGCPS 移动推送CPS
 YIDONGYONGHUFANKUIFEEDBACK 移动用户反馈FEEDBACK
 YUMINGYUWANGZHAN 域名与网站
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_BIG_DATA,
-    first: 70101,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_BIG_DATA,
+      first: 70101,
+      icons: `
 AIRECZHINENGTUIJIAN 智能推荐
 CDPSHUJUJICHENG 数据集成
 DATAHUBSHUJUZONGXIAN 数据总线
@@ -74,11 +88,11 @@ RETUIJIANYINQING 推荐引擎
 SCSHISHIJISUANLIUJISUAN 实时计算（流计算）
 SHUJUHUGOUJIANDLF 数据湖构建
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_COMPUTE,
-    first: 70201,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_COMPUTE,
+      first: 70201,
+      icons: `
 ACTIONTRAILCAOZUOSHENJI 操作审计
 CMNYUNWANGGUAN 云网管
 CSKRONGQIFUWUKUBERNETESBAN 容器服务KUBERNETES版
@@ -210,11 +224,11 @@ XDRAGONDANXINGLUOJINSHUFUWUQI 弹性裸金属服务器
 XTRACELIANLUZHUIZONG 链路追踪
 ZHINENGJIERUWANGGUANSMARTAG 智能接入网关SMARTAG
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_DEVELOP,
-    first: 70401,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_DEVELOP,
+      first: 70401,
+      icons: `
 ALI_DEV_BEIFEN 备份
 ALI_DEV_BEIFEN_1 备份1
 ALI_DEV_BEIFEN_10 备份10
@@ -238,11 +252,11 @@ NODEJSNODEJSXINGNENGPINGTAI NODE.JS性能平台
 PROMETHEUSPROMETHEUSJIANKONGFUWU PROMETHEUS监控服务
 RDCYUNXIAO 云效
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_IOT,
-    first: 70501,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_IOT,
+      first: 70501,
+      icons: `
 BEIFEN 备份
 BEIFEN_1 备份1
 BEIFEN_10 备份10
@@ -265,11 +279,11 @@ ISOCIOTANQUANYUNYINGZHONGXIN IOT安全运营中心
 LINKWANWULIANWANGGUANLIPINGTAI 物联网管理平台
 LIVINGLINKZHINENGSHENGHUOKAIFANGPINGTAI 智能生活开放平台
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_ROBOT,
-    first: 70601,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_ROBOT,
+      first: 70601,
+      icons: `
 ADDRPDIZHIBIAOZHUNHUA 地址标准化
 ALIMTJIQIFANYI 机器翻译
 CITYVISUALCHENGSHISHIJUEZHINENGYINQING 城市视觉智能引擎
@@ -310,11 +324,11 @@ RETAILIRHUOJIASHANGPINSHIBIEYUGUANLI 货架商品识别与管理
 RSIMGANALYSWEIXINGJIWURENJIYAOGANYINGXIANGFENXI 卫星及无人机遥感影像分析
 VCSSHIJUEJISUANFUWU 视觉计算服务
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_SECURITY,
-    first: 70701,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_SECURITY,
+      first: 70701,
+      icons: `
 AEGISYUNANQUANZHONGXINANQISHI 云安全中心(安骑士）
 AFSSHUJUFENGKONG 数据风控
 ANTIBOTPACHONGFENGXIANGUANLI 爬虫风险管理
@@ -344,11 +358,11 @@ SPPC
 WAFWEBYINGYONGFANGHUOQIANG WEB应用防火墙
 YUNDUN 云盾
 `,
-  },
-  {
-    category: NodeTypeGroup.ALI_CLOUD_PRODUCT,
-    first: 70801,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.ALI_CLOUD_PRODUCT,
+      first: 70801,
+      icons: `
 P_AEGISYUNANQUANZHONGXINANQISHI AEGIS 云安全中心(安骑士）
 P_AFSSHUJUFENGKONG AFS 数据风控
 P_ANTIBOTPACHONGFENGXIANGUANLI ANTIBOT 爬虫风险管理
@@ -378,5 +392,6 @@ P_SPPC SPPC
 P_WAFWEBYINGYONGFANGHUOQIANG WAF WEB应用防火墙
 P_YUNDUN 云盾
 `,
-  },
-]
+    },
+  ],
+}

@@ -1,11 +1,44 @@
-import { NodeTypeGroup } from '../nodeTypeGroup'
-import type { IconRun } from './iconRun'
+import { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup'
+import type { Vendor } from './Vendor'
 
-export const awsIcons: IconRun[] = [
-  {
-    category: NodeTypeGroup.AWS_CLOUD_ANALYTICS,
-    first: 61001,
-    icons: `
+export const aws: Vendor = {
+  group: PaletteGroup.AWS,
+  name: 'AWS2022',
+  keywords: '组件,aws,icon',
+  categories: [
+    [NodeTypeGroup.AWS_CLOUD_ANALYTICS, 'AWS/Analytics'],
+    [NodeTypeGroup.AWS_APP_INTEGRATION, 'AWS/App Integration'],
+    [NodeTypeGroup.AWS_BLOCKCHAIN, 'AWS/Blockchain'],
+    [NodeTypeGroup.AWS_BUSINESS_APPLICATIONS, 'AWS/Business-Applications'],
+    [NodeTypeGroup.AWS_CLOUD_FINANCIAL_MNT, 'AWS/Cloud Financial Management'],
+    [NodeTypeGroup.AWS_COMPUTE, 'AWS/Compute'],
+    [NodeTypeGroup.AWS_CONTAINERS, 'AWS/Containers'],
+    [NodeTypeGroup.AWS_CUSTOMER_ENABLEMENT, 'AWS/Customer-Enablement'],
+    [NodeTypeGroup.AWS_DATABASE, 'AWS/Database'],
+    [NodeTypeGroup.AWS_DEVELOPER_TOOLS, 'AWS/Developer Tools'],
+    [NodeTypeGroup.AWS_END_USER_COMPUTING, 'AWS/End User Computing'],
+    [NodeTypeGroup.AWS_FRONT_END_WEB_MOBILE, 'AWS/Front End Web Mobile'],
+    [NodeTypeGroup.AWS_GAME_TECH, 'AWS/Game Tech'],
+    [NodeTypeGroup.AWS_GENERAL_ICONS, 'AWS/General Icons'],
+    [NodeTypeGroup.AWS_INTERNET_0F_THINGS, 'AWS/Internet of Things'],
+    [NodeTypeGroup.AWS_IOT, 'AWS/IOT'],
+    [NodeTypeGroup.AWS_MACHINE_LEARNING, 'AWS/Machine Learning'],
+    [NodeTypeGroup.AWS_MANAGEMENT_GOVERNANCE, 'AWS/Management Governance'],
+    [NodeTypeGroup.AWS_MEDIA_SERVICES, 'AWS/Media Services'],
+    [NodeTypeGroup.AWS_MEDIA_MIGRATION_TRANSFER, 'AWS/Media Migration Transfer'],
+    [NodeTypeGroup.AWS_NETWORKING_CONTENT_DELIVERY, 'AWS/Networking-Content-Delivery'],
+    [NodeTypeGroup.AWS_QUANTUM_TECHNOLOGIES, 'AWS/Quantum Technologies'],
+    [NodeTypeGroup.AWS_ROBOTICS, 'AWS/Robotics'],
+    [NodeTypeGroup.AWS_STATELLITE, 'AWS/Satellite'],
+    [NodeTypeGroup.AWS_SECURITY_IDENTITY_COMPLIANCE, 'AWS/Security-Identity-Compliance'],
+    [NodeTypeGroup.AWS_STORAGE, 'AWS/Storage'],
+    [NodeTypeGroup.AWS_VR_AR, 'AWS/VR-AR'],
+  ],
+  icons: [
+    {
+      category: NodeTypeGroup.AWS_CLOUD_ANALYTICS,
+      first: 61001,
+      icons: `
 ATHENA Athena
 CLOUD_SEARCH CloudSearch
 SEARCH_DOCUMENT CloudSearch Search Documents
@@ -39,11 +72,11 @@ REDSHIFT_DENSE_STORAGE_NODE Redshift Dense Storage Node
 REDSHIFT_ML Redshift ML
 REDSHIFT_RA3 Redshift RA3
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_APP_INTEGRATION,
-    first: 61101,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_APP_INTEGRATION,
+      first: 61101,
+      icons: `
 AMAZON_API_GATEWAY Amazon API Gateway
 AMAZON_APP_FLOW Amazon AppFlow
 AMAZON_EVENT_BRIDGE Amazon EventBridge
@@ -70,20 +103,20 @@ SIMPLE_QUEUE_SERVICE_MESSAGE Simple Queue Service_Message
 SIMPLE_QUEUE_SERVICE_QUEUE Simple Queue Service_Queue
 STEP_FUNCTIONS Step Functions
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_BLOCKCHAIN,
-    first: 61201,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_BLOCKCHAIN,
+      first: 61201,
+      icons: `
 MANAGED_BLOCK_CHAIN Managed Blockchain
 MANAGED_BLOCK_CHAIN_BLOCK_CHAIN Managed Blockchain Blockchain
 QUANTUM_LEDGER_DATABASE Quantum Ledger Database
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_BUSINESS_APPLICATIONS,
-    first: 61301,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_BUSINESS_APPLICATIONS,
+      first: 61301,
+      icons: `
 ALEXA_FOR_BUSINESS Alexa For Business
 AMAZON_CHIME Amazon Chime
 AMAZON_CHIME_SDK Amazon Chime SDK
@@ -99,11 +132,11 @@ AMAZON_WORKDOCS Amazon WorkDocs
 AMAZON_WORKDOCS_SDK Amazon WorkDocs SDK
 AMAZON_WORKMAIL Amazon WorkMail
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_CLOUD_FINANCIAL_MNT,
-    first: 61401,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_CLOUD_FINANCIAL_MNT,
+      first: 61401,
+      icons: `
 AWS_APPLICATION_COST_PROFILER AWS Application Cost Profiler
 AWS_BILLING_CONDUCTOR AWS Billing Conductor
 AWS_BUDGETS AWS Budgets
@@ -112,11 +145,11 @@ AWS_COST_EXPLORER AWS Cost Explorer
 RESERVED_INSTANCE_REPORTING Reserved Instance Reporting
 SAVINGS_PLANS Savings Plans
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_DEVELOPER_TOOLS,
-    first: 61501,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_DEVELOPER_TOOLS,
+      first: 61501,
+      icons: `
 AMAZON_CORRETTO Amazon Corretto
 AWS_CLOUD9 AWS Cloud9
 AWS_CLOUD_CONTROL_API AWS Cloud Control API
@@ -132,11 +165,11 @@ AWS_DEVELOPMENT_KIT AWS Development Kit
 AWS_TOOLS_AND_SDKS AWS Tools and SDKs
 AWS_X_RAY AWS X Ray
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_CONTAINERS,
-    first: 61601,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_CONTAINERS,
+      first: 61601,
+      icons: `
 AMAZON_ECS_ANYWHERE Amazon ECS Anywhere
 AMAZON_EKS_ANYWHERE Amazon EKS Anywhere
 AMAZON_EKS_CLOUD Amazon EKS Cloud
@@ -156,11 +189,11 @@ AMAZON_ELASTIC_KUBERNATES_SERVICE Amazon Elastic Kubernetes Service
 AWS_FARGATE AWS Fargate
 RED_HAT_OPEN_SHIFT Red Hat OpenShift
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_CUSTOMER_ENABLEMENT,
-    first: 61701,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_CUSTOMER_ENABLEMENT,
+      first: 61701,
+      icons: `
 AWS_ACTIVATE AWS Activate
 AWS_IQ AWS IQ
 AWS_MANAGED_SERVICES AWS Managed Services
@@ -169,11 +202,11 @@ AWS_REPOST AWS rePost
 AWS_SUPPORT AWS Support
 AWS_TRAINING_CERTIFICATION AWS Training Certification
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_DATABASE,
-    first: 61801,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_DATABASE,
+      first: 61801,
+      icons: `
 AMAZON_AURORA Amazon Aurora
 AMAZON_AURORA_AMAZON_AURORA_INSTANCE_ALTERNATE Amazon Aurora_Amazon Aurora Instance alternate
 AMAZON_AURORA_INSTANCE Amazon Aurora Instance
@@ -220,11 +253,11 @@ AWS_DATABASE_MIGRATION_SERVICE AWS Database Migration Service
 AWS_DATABASE_MIGRATION_SERVICE_DATABASE_MIGRATION_WORKFLOW_JOB AWS Database Migration Service_Database migration workflow job
 DYNAMODB_AMAZON_DYNAMODB_ACCELERATOR DynamoDB_Amazon DynamoDB Accelerator
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_COMPUTE,
-    first: 62001,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_COMPUTE,
+      first: 62001,
+      icons: `
 AMAZON_EC2 Amazon EC2
 AMAZON_EC2_A1_INSTANCE Amazon EC2_A1 Instance
 AMAZON_EC2_AMI Amazon EC2_AMI
@@ -353,21 +386,21 @@ NICE_DCV NICE DCV
 NICE_ENGINFRAME NICE EnginFrame
 WMWARE_CLOUD_ON_AWS VMware Cloud on AWS
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_END_USER_COMPUTING,
-    first: 62201,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_END_USER_COMPUTING,
+      first: 62201,
+      icons: `
 AWS_APPSTREAM Amazon AppStream
 AWS_WORKLINK Amazon WorkLink
 AWS_WORKSPACES Amazon WorkSpaces
 AWS_WORKSPACES_WEB Amazon WorkSpaces Web
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_FRONT_END_WEB_MOBILE,
-    first: 62301,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_FRONT_END_WEB_MOBILE,
+      first: 62301,
+      icons: `
 AWS_LOCATION_SERVICE Amazon Location Service
 AWS_LOCATION_SERVICE_GEOFENCE Amazon Location Service_Geofence
 AWS_LOCATION_SERVICE_MAP Amazon Location Service_Map
@@ -378,21 +411,21 @@ AWS_AMPLIFY AWS Amplify
 AWS_AMPLIFY_STUDIO AWS Amplify_AWS Amplify Studio
 AWS_DEVICE_FARM AWS Device Farm
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_GAME_TECH,
-    first: 62401,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_GAME_TECH,
+      first: 62401,
+      icons: `
 AWS_GAMELIFT Amazon GameLift
 AWS_GAMESPARKS Amazon GameSparks
 AWS_GAMEKIT AWS GameKit
 OPEN_3D_ENGINE Open 3D Engine
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_GENERAL_ICONS,
-    first: 62501,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_GENERAL_ICONS,
+      first: 62501,
+      icons: `
 AWS_ALERT AWS Alert
 AWS_MNT_CONSOLE1 AWS Management Console 1
 AWS_MARKETPLACE AWS Marketplace
@@ -434,11 +467,11 @@ AWS_TRADITIONAL_SERVER AWS Traditional Server
 AWS_USER AWS User
 AWS_USERS_DARK AWS Users Dark
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_IOT,
-    first: 62601,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_IOT,
+      first: 62601,
+      icons: `
 AWS_IOT_1_CLICK AWS IoT 1 Click
 AWS_IOT_ANALYTICS AWS IoT Analytics
 AWS_IOT_BUTTON AWS IoT Button
@@ -456,11 +489,11 @@ AWS_IOT_THINGS_GRAPH AWS IoT Things Graph
 AWS_IOT_TWINMAKER AWS IoT TwinMaker
 FREERTOS FreeRTOS
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_IOT,
-    first: 62701,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_IOT,
+      first: 62701,
+      icons: `
 AWS_IOT_ACTION AWS IoT_Action
 AWS_IOT_ACTUATOR AWS IoT_Actuator
 AWS_IOT_ALEXA_ENABLED_DEVICE AWS IoT_Alexa Enabled Device
@@ -539,11 +572,11 @@ AWS_IOT_SITEWISE_ASSET_MODEL AWS IoT SiteWise_Asset Model
 AWS_IOT_SITEWISE_ASSET_PROPERTIES AWS IoT SiteWise_Asset Properties
 AWS_IOT_SITEWISE_DATA_STREAMS AWS IoT SiteWise_Data Streams
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_MACHINE_LEARNING,
-    first: 62801,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_MACHINE_LEARNING,
+      first: 62801,
+      icons: `
 AWS_AUGMENTED_AI_A2I Amazon Augmented AI A2I
 AWS_CODEGURU Amazon CodeGuru
 AWS_CODEWHISPERER Amazon CodeWhisperer
@@ -587,11 +620,11 @@ AWS_PANORAMA AWS Panorama
 AWS_TENSORFLOW AWS TensorFlow
 AWS_TORCH_SERVE AWS Torch Serve
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_MANAGEMENT_GOVERNANCE,
-    first: 62901,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_MANAGEMENT_GOVERNANCE,
+      first: 62901,
+      icons: `
 AMAZON_CLOUDWATCH Amazon CloudWatch
 AMAZON_CLOUDWATCH_ALARM Amazon CloudWatch_Alarm
 AMAZON_CLOUDWATCH_EVENT_BASED Amazon CloudWatch_Event Based
@@ -663,11 +696,11 @@ AWS_TRUSTED_ADVISOR_CHECKLIST_PERFORMANCE AWS Trusted Advisor_Checklist Performa
 AWS_TRUSTED_ADVISOR_CHECKLIST_SECURITY AWS Trusted Advisor_Checklist Security
 AWS_WELL_ARCHITECTED_TOOL AWS Well Architected Tool
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_MEDIA_SERVICES,
-    first: 63001,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_MEDIA_SERVICES,
+      first: 63001,
+      icons: `
 AMAZON_ELASTIC_TRANSCODER Amazon Elastic Transcoder
 AMAZON_INTERACTIVE_VIDEO_SERVICE Amazon Interactive Video Service
 AMAZON_KINESIS_VIDEO_STREAMS Amazon Kinesis Video Streams
@@ -686,11 +719,11 @@ AWS_ELEMENTAL_MEDIA_STORE AWS Elemental MediaStore
 AWS_ELEMENTAL_MEDIA_TRAILOR AWS Elemental MediaTailor
 AWS_ELEMENTAL_SERVER AWS Elemental Server
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_MEDIA_MIGRATION_TRANSFER,
-    first: 63101,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_MEDIA_MIGRATION_TRANSFER,
+      first: 63101,
+      icons: `
 AWS_APPLICATION_DISCOVERY_SERVICE AWS Application Discovery Service
 AWS_APPLICATION_MIGRATION_SERVICE AWS Application Migration Service
 AWS_DATASYNC AWS DataSync
@@ -712,11 +745,11 @@ AWS_TRANSFER_FAMILY_FTP AWS Transfer Family_AWS FTP
 AWS_TRANSFER_FAMILY_FTPS AWS Transfer Family_AWS FTPS
 AWS_TRANSFER_FAMILY_SFTP AWS Transfer Family_AWS SFTP
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_NETWORKING_CONTENT_DELIVERY,
-    first: 63130,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_NETWORKING_CONTENT_DELIVERY,
+      first: 63130,
+      icons: `
 AMAZON_CLOUD_DIRECTORY1 Amazon Cloud Directory 1
 AMAZON_CLOUDFRONT Amazon CloudFront
 AMAZON_CLOUDFRONT_DOWNDLOAD_DISTRIBUTION Amazon CloudFront_Download Distribution
@@ -778,11 +811,11 @@ ELASTIC_LOAD_BALANCING_CLASSIC_LOAD_BALANCER Elastic Load Balancing_Classic Load
 ELASTIC_LOAD_BALANCING_GATEWAY_LOAD_BALANCER Elastic Load Balancing_Gateway Load Balancer
 ELASTIC_LOAD_BALANCING_NET_LOAD_BALANCER Elastic Load Balancing_Network Load Balancer
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_QUANTUM_TECHNOLOGIES,
-    first: 63201,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_QUANTUM_TECHNOLOGIES,
+      first: 63201,
+      icons: `
 AMAZON_BRAKET Amazon Braket
 AMAZON_BRAKET_CHANDELIER Amazon Braket_Chandelier
 AMAZON_BRAKET_CHIP Amazon Braket_Chip
@@ -798,29 +831,29 @@ AMAZON_BRAKET_SIMULATOR4 Amazon Braket_Simulator 4
 AMAZON_BRAKET_STATE_VECTOR Amazon Braket_State Vector
 AMAZON_BRAKET_TENSOR_NETWORK Amazon Braket_Tensor Network
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_ROBOTICS,
-    first: 63301,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_ROBOTICS,
+      first: 63301,
+      icons: `
 AWS_ROBOMAKER AWS RoboMaker
 AWS_ROBOMAKER_CLOUD_EXT_ROS AWS RoboMaker_Cloud Extensions ROS
 AWS_ROBOMAKER_DEV_ENV AWS RoboMaker_Development Environment
 AWS_ROBOMAKER_FLEET_MNT AWS RoboMaker_Fleet Management
 AWS_ROBOMAKER_SIMULATION AWS RoboMaker_Simulation
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_STATELLITE,
-    first: 63351,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_STATELLITE,
+      first: 63351,
+      icons: `
 AWS_GROUND_STATION AWS Ground Station
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_SECURITY_IDENTITY_COMPLIANCE,
-    first: 63401,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_SECURITY_IDENTITY_COMPLIANCE,
+      first: 63401,
+      icons: `
 AMAZON_CLOUD_DIRECTORY Amazon Cloud Directory
 AMAZON_COGNITO Amazon Cognito
 AMAZON_DETECTIVE Amazon Detective
@@ -871,11 +904,11 @@ AWS_WAF_LABELS AWS WAF_Labels
 AWS_WAF_MNG_RULE AWS WAF_Managed Rule
 AWS_WAF_RULE AWS WAF_Rule
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_STORAGE,
-    first: 63450,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_STORAGE,
+      first: 63450,
+      icons: `
 AMAZON_EFS Amazon EFS
 AMAZON_ELASTIC_BLOCK_STORE Amazon Elastic Block Store
 AMAZON_ELASTIC_BLOCK_STORE_AMAZON_DATA_LIFECYCLE_MANAGER Amazon Elastic Block Store_Amazon Data Lifecycle Manager
@@ -949,12 +982,13 @@ AWS_STORAGE_GATEWAY_VIRTUAL_TAPE_LIBRARY AWS Storage Gateway_Virtual Tape Librar
 AWS_STORAGE_GATEWAY_VOLUME_GATEWAY AWS Storage Gateway_Volume Gateway
 CLOUDENDURE_DISASTER_RECOVERY CloudEndure Disaster Recovery
 `,
-  },
-  {
-    category: NodeTypeGroup.AWS_VR_AR,
-    first: 63601,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.AWS_VR_AR,
+      first: 63601,
+      icons: `
 AMAZON_SUMERIAN Amazon Sumerian
 `,
-  },
-]
+    },
+  ],
+}

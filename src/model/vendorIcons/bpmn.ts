@@ -1,11 +1,24 @@
-import { NodeTypeGroup } from '../nodeTypeGroup'
-import type { IconRun } from './iconRun'
+import { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup'
+import type { Vendor } from './Vendor'
 
-export const bpmnIcons: IconRun[] = [
-  {
-    category: NodeTypeGroup.BPMN_ACTIVITY,
-    first: 73001,
-    icons: `
+export const bpmn: Vendor = {
+  group: PaletteGroup.BPMN,
+  name: 'BPMN',
+  keywords: '组件,bpmn,流程',
+  picturesHaveSize: true,
+  editable: true,
+  categories: [
+    [NodeTypeGroup.BPMN_COMMON, 'BPMN/Common'],
+    [NodeTypeGroup.BPMN_ACTIVITY, 'BPMN/Activity'],
+    [NodeTypeGroup.BPMN_DATA, 'BPMN/Data'],
+    [NodeTypeGroup.BPMN_EVENT, 'BPMN/Event'],
+    [NodeTypeGroup.BPMN_GATEWAY, 'BPMN/Gateway'],
+  ],
+  icons: [
+    {
+      category: NodeTypeGroup.BPMN_ACTIVITY,
+      first: 73001,
+      icons: `
 ABSTRACT_TASK Abstract Task
 ABSTRACTCALLACTIVITY Abstract Call Activity
 ADHOC_SUB_PROCESS Ad-Hoc Sub-Process
@@ -40,11 +53,11 @@ TRANSACTION Transaction
 USER_TASK User Task
 USERCALLACTIVITY User Call Activity
 `,
-  },
-  {
-    category: NodeTypeGroup.BPMN_DATA,
-    first: 73101,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.BPMN_DATA,
+      first: 73101,
+      icons: `
 DATA_INPUT_COLLECTION Data Input Collection
 DATA_INPUT Data Input
 DATA_OBJECT_COLLECTION Data Object Collection
@@ -53,11 +66,11 @@ DATA_OUTPUT_COLLECTION Data Output Collection
 DATA_OUTPUT Data Output
 BPMN_DATA_STORE Data Store
 `,
-  },
-  {
-    category: NodeTypeGroup.BPMN_GATEWAY,
-    first: 73201,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.BPMN_GATEWAY,
+      first: 73201,
+      icons: `
 COMPLEX_GATEWAY Complex Gateway
 EVENT_BASED_GATEWAY_START_PROCESS Event Based Gateway Start Process
 EVENT_BASED_GATEWAY Event Based Gateway
@@ -67,11 +80,11 @@ INCLUSIVE_GATEWAY Inclusive Gateway
 PARALLEL_EVENT_BASED_GATEWAY_START_PROCESS Parallel Event Based Gateway Start Process
 PARALLEL_GATEWAY Parallel Gateway
 `,
-  },
-  {
-    category: NodeTypeGroup.BPMN_EVENT,
-    first: 73301,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.BPMN_EVENT,
+      first: 73301,
+      icons: `
 INTERRUPTING_COMPENSATION_START_EVENT Interrupting Compensation Start Event
 INTERRUPTING_CONDITIONAL_START_EVENT Interrupting Conditional Start Event
 INTERRUPTING_ERROR_START_EVENT Interrupting Error Start Event
@@ -90,11 +103,11 @@ NON_INTERRUPTING_SIGNALSTARTEVENT Non-Interrupting Signal Start Event
 NON_INTERRUPTING_TIMER_START_EVENT Non-Interrupting Timer Start Event
 START_EVENT Start Event
 `,
-  },
-  {
-    category: NodeTypeGroup.BPMN_EVENT,
-    first: 73401,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.BPMN_EVENT,
+      first: 73401,
+      icons: `
 BOUNDARY_CATCH_CANCEL_INTERMEDIATE_EVENT Boundary Catch Cancel Intermediate Event
 BOUNDARY_CATCH_COMPENSATION_INTERMEDIATE_EVENT Boundary Catch Compensation Intermediate Event
 BOUNDARY_CATCH_ERROR_INTERMEDIATE_EVENT Boundary Catch Error Intermediate Event
@@ -128,11 +141,11 @@ THROW_MESSAGE_INTERMEDIATE_EVENT Throw Message Intermediate Event
 THROW_MULTIPLE_INTERMEDIATE_EVENT Throw Multiple Intermediate Event
 TIMER_INTERMEDIATE_EVENT Timer Intermediate Event
 `,
-  },
-  {
-    category: NodeTypeGroup.BPMN_EVENT,
-    first: 73501,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.BPMN_EVENT,
+      first: 73501,
+      icons: `
 CANCEL_END_EVENT Cancel End Event
 COMPENSATION_END_EVENT Compensation End Event
 ERROR_END_EVENT Error End Event
@@ -143,5 +156,6 @@ NONE_END_EVENT None End Event
 SIGNAL_END_EVENT Signal End Event
 TERMINATE_END_EVENT Terminate End Event
 `,
-  },
-]
+    },
+  ],
+}

@@ -1,11 +1,32 @@
-import { NodeTypeGroup } from '../nodeTypeGroup'
-import type { IconRun } from './iconRun'
+import { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup'
+import type { Vendor } from './Vendor'
 
-export const ciscoIcons: IconRun[] = [
-  {
-    category: NodeTypeGroup.CISCO_BUILDING,
-    first: 71001,
-    icons: `
+export const cisco: Vendor = {
+  group: PaletteGroup.CISCO,
+  name: 'Cisco',
+  keywords: '组件,cisco,思科,icon',
+  picturesHaveSize: true,
+  categories: [
+    [NodeTypeGroup.CISCO_BUILDING, 'Cisco/Building'],
+    [NodeTypeGroup.CISCO_COMPUTERS_AND_PERIPHERALS, 'Cisco/Computers and Peripherals'],
+    [NodeTypeGroup.CISCO_CONTROLLERS_AND_MODULES, 'Cisco/Controllers and Modules'],
+    [NodeTypeGroup.CISCO_DIRECTORS, 'Cisco/Directors'],
+    [NodeTypeGroup.CISCO_HUBS_AND_GATEWAYS, 'Cisco/Hubs and Gateways'],
+    [NodeTypeGroup.CISCO_MODEMS_AND_PHONES, 'Cisco/Modems and Phones'],
+    [NodeTypeGroup.CISCO_PEOPLES, 'Cisco/Peoples'],
+    [NodeTypeGroup.CISCO_ROUTERS, 'Cisco/Routers'],
+    [NodeTypeGroup.CISCO_SECURITY, 'Cisco/Security'],
+    [NodeTypeGroup.CISCO_SERVERS, 'Cisco/Servers'],
+    [NodeTypeGroup.CISCO_STORAGE, 'Cisco/Storage'],
+    [NodeTypeGroup.CISCO_SWITCHES, 'Cisco/Swithes'],
+    [NodeTypeGroup.CISCO_WIRELESS, 'Cisco/Wireless'],
+    [NodeTypeGroup.CISCO_OTHER, 'Cisco/Other'],
+  ],
+  icons: [
+    {
+      category: NodeTypeGroup.CISCO_BUILDING,
+      first: 71001,
+      icons: `
 CISCO_BRANCH_OFFICE Branch Office
 CISCO_END_OFFICE End Office
 CISCO_GENERIC_BUILDING Generic Building
@@ -17,11 +38,11 @@ CISCO_TELECOMMUTER_HOUSE Telecommuter House
 CISCO_UNIVERSAL_GATEWAY Universal Gateway
 CISCO_UNIVERSITY University
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_COMPUTERS_AND_PERIPHERALS,
-    first: 71101,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_COMPUTERS_AND_PERIPHERALS,
+      first: 71101,
+      icons: `
 IBM_MAINFRAME IBM Mainframe
 IBM_MINI_AS400 IBM Mini AS400
 IBM_TOWER IBM Tower
@@ -43,11 +64,11 @@ VIDEO_CAMERA Video Camera
 WEB_BROWSER Web Browser
 WORKSTATION Workstation
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_CONTROLLERS_AND_MODULES,
-    first: 71150,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_CONTROLLERS_AND_MODULES,
+      first: 71150,
+      icons: `
 CISCO_10GE_FCOE 10GE FCoE
 CONTENT_SWITCH_MODULE Content Switch Module
 FIREWALL_SERVICE_MODULE_FWSM Firewall Service Module (fwsm)
@@ -57,22 +78,22 @@ SYSTEM_CONTROLLER System Controller
 VIRTUAL_SWITCH_CONTROLLER_VSC3000 Virtual Switch Controller VSC3000
 WLAN_CONTROLLER WLAN Controller
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_DIRECTORS,
-    first: 71201,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_DIRECTORS,
+      first: 71201,
+      icons: `
 CONTENT_ENGINE_CACHE_DIRECTOR Content Engine Cache Director
 DIRECTOR_CLASS_FIBRE_CHANNEL_DIRECTOR Director Class Fibre Channel Director
 DIRECTORY_SERVER Directory Server
 DISTRIBUTED_DIRECTOR Distributed Director
 WORKGROUP_DIRECTOR Workgroup Director
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_HUBS_AND_GATEWAYS,
-    first: 71301,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_HUBS_AND_GATEWAYS,
+      first: 71301,
+      icons: `
 CISCO_100BASET_HUB 100BaseT Hub
 ACCESS_GATEWAY Access Gateway
 CISCO_HUB Hub
@@ -82,11 +103,11 @@ MAS_GATEWAY MAS Gateway
 SMALL_HUB Small Hub
 VPN_GATEWAY VPN Gateway
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_MODEMS_AND_PHONES,
-    first: 71401,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_MODEMS_AND_PHONES,
+      first: 71401,
+      icons: `
 CABLE_MODEM Cable Modem
 CELLULAR_PHONE Cellular Phone
 FAX Fax
@@ -97,11 +118,11 @@ PHONE Phone
 PHONE_FAX Phone Fax
 RF_MODEM RF Modem
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_PEOPLES,
-    first: 71501,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_PEOPLES,
+      first: 71501,
+      icons: `
 ANDROGENOUS_PERSON Androgynous Person
 MAC_WOMAN Mac Woman
 MAN_WOMAN Man Woman
@@ -111,11 +132,11 @@ SITTING_WOMAN Sitting Woman
 STANDING_MAN Standing Man
 STANDING_WOMAN Standing Woman
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_ROUTERS,
-    first: 71551,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_ROUTERS,
+      first: 71551,
+      icons: `
 CISCO_10700 10700
 CISCO_3200_MOBILE_ACCESS_ROUTER 3200 Mobile Access Router
 ATM_ROUTER ATM Router
@@ -142,11 +163,11 @@ VOICE_ROUTER Voice Router
 WAVELENGTH_ROUTER Wavelength Router
 WIRELESS_ROUTER Wireless Router
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_SECURITY,
-    first: 71601,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_SECURITY,
+      first: 71601,
+      icons: `
 CENTRI_FIREWALL Centri Firewall
 CISCO_FIREWALL Firewall
 GATEKEEPER Gatekeeper
@@ -155,11 +176,11 @@ IOS_FIREWALL IOS Firewall
 LOCK Lock
 PIX_FIREWALL PIX Firewall
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_SERVERS,
-    first: 71701,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_SERVERS,
+      first: 71701,
+      icons: `
 CISCO_UNIFIED_PRESENCE_SERVER Unified Presence Server
 CISCO_COMMUNICATIONS_SERVER Communications Server
 CISCO_FILE_SERVER File Server
@@ -175,11 +196,11 @@ CISCO_STORAGE_SERVER Storage Server
 CISCO_UNITY_SERVER Unity Server
 CISCO_WWW_SERVER WWW Server
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_STORAGE,
-    first: 71715,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_STORAGE,
+      first: 71715,
+      icons: `
 CISCO_FILE_ENGINE File Engine
 CISCO_CLOUD Cloud
 CISCO_DISKETTE Diskette
@@ -190,11 +211,11 @@ CISCO_RELATIONAL_DATABASE Relational Database
 CISCO_TAPE_ARRAY Tape Array
 CISCO_WEB_CLUSTER Web Cluster
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_SWITCHES,
-    first: 71801,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_SWITCHES,
+      first: 71801,
+      icons: `
 ATM_SWITCH ATM Switch
 CLASS_4_5_SWITCH Class 4 5 Switch
 CONTENT_SERVICE_SWITCH_1100 Content Service Switch 1100
@@ -216,11 +237,11 @@ VOICE_ATM_SWITCH Voice ATM Switch
 VOICE_SWITCH Voice Switch
 WORKGROUP_SWITCH Workgroup Switch
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_WIRELESS,
-    first: 71901,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_WIRELESS,
+      first: 71901,
+      icons: `
 ANTENNA Antenna
 GROUND_TERMINAL Ground Terminal
 RADIO_TOWER Radio Tower
@@ -232,11 +253,11 @@ WIRELESS_LOCATION_APPLIANCE Wireless Location Appliance
 WIRELESS_TRANSPORT Wireless Transport
 WIRELESS Wireless
 `,
-  },
-  {
-    category: NodeTypeGroup.CISCO_OTHER,
-    first: 72001,
-    icons: `
+    },
+    {
+      category: NodeTypeGroup.CISCO_OTHER,
+      first: 72001,
+      icons: `
 CISCO_15200
 CISCO_3174_DESKTOP
 CISCO_3X74_FLOOR
@@ -379,5 +400,6 @@ CISCO_VSS
 CISCO_WAE
 CISCO_WISM
 `,
-  },
-]
+    },
+  ],
+}

@@ -1,9 +1,12 @@
-import type { NodeTypeGroup } from '../nodeTypeGroup'
-import { aliCloudIcons } from './aliCloud'
-import { awsIcons } from './aws'
-import { bpmnIcons } from './bpmn'
-import { ciscoIcons } from './cisco'
-import type { IconRun } from './iconRun'
+import { NodeTypeGroup } from '../nodeTypeGroup'
+import { aliCloud } from './aliCloud'
+import { aws } from './aws'
+import { bpmn } from './bpmn'
+import { cisco } from './cisco'
+import type { Vendor } from './Vendor'
+
+/** In the order in which the component chooser shows them. */
+export const vendors: readonly Vendor[] = [aliCloud, aws, cisco, bpmn]
 
 export interface VendorIcon {
   type: number
@@ -13,7 +16,7 @@ export interface VendorIcon {
   category: NodeTypeGroup
 }
 
-function* read(runs: IconRun[], keywords: string): Generator<VendorIcon> {
+function* iconsOf({ icons: runs, keywords }: Vendor): Generator<VendorIcon> {
   for (const { category, first, icons } of runs) {
     let type = first
     for (const line of icons.trim().split('\n')) {
@@ -24,10 +27,19 @@ function* read(runs: IconRun[], keywords: string): Generator<VendorIcon> {
   }
 }
 
-/** All icon types of the vendor sets in ascending order. */
-export const vendorIcons: readonly VendorIcon[] = [
-  ...read(awsIcons, '组件,aws,icon'),
-  ...read(aliCloudIcons, '组件,alicloud,阿里云,icon'),
-  ...read(ciscoIcons, '组件,cisco,思科,icon'),
-  ...read(bpmnIcons, '组件,bpmn,流程'),
-]
+/** All icon types of the vendors in ascending order. */
+export const vendorIcons: readonly VendorIcon[] = vendors
+  .flatMap((vendor) => [...iconsOf(vendor)])
+  .sort((a, b) => a.type - b.type)
+
+/**
+ * The vendor of each category whose pictures are an icon set, loaded by itself. The shapes of the common BPMN category
+ * are those of the others.
+ */
+export const iconSetVendors: ReadonlyMap<NodeTypeGroup, Vendor> = new Map(
+  vendors.flatMap((vendor) =>
+    vendor.categories
+      .filter(([category]) => category !== NodeTypeGroup.BPMN_COMMON)
+      .map(([category]) => [category, vendor] as const),
+  ),
+)
