@@ -63,7 +63,7 @@ test('a class diagram gives code: of all, of one class, and as an archive', asyn
   await choose('代码下载')
   const { name, texts } = await downloadArchive(page, '下载')
   expect(name).toBe('src.zip')
-  expect(Object.keys(texts)).toEqual(['README.txt', 'src/', 'src/Order.ts', 'src/.._User.ts'])
+  expect(Object.keys(texts)).toEqual(['README.txt', 'src/', 'src/Order.ts', 'src/User.ts'])
   expect(texts['src/Order.ts']).toContain('export class Order{')
 })
 

@@ -1,5 +1,8 @@
 import type { AccessLevel, ClassModelType } from './vocabulary'
 
+/** Names of classes in a drawing: as types they are no words of any language. */
+export type ClassNames = ReadonlySet<string>
+
 /** A field as generators read it; the record of a class's field row has the same form. */
 export interface ClassField {
   accessLevel?: AccessLevel
@@ -98,20 +101,26 @@ export class ClassModel {
   }
 }
 
-const relatedModels = ({ extendsParents, implementsParents, dependencyModels }: ClassModel) => [
+const parentModels = ({ extendsParents, implementsParents }: ClassModel) => [
   ...extendsParents,
   ...implementsParents,
-  ...dependencyModels,
 ]
+const relatedModels = (model: ClassModel) => [...parentModels(model), ...model.dependencyModels]
 
-/** The same models, each after those it depends on; in a circle the first of the list stays last. */
-export function orderByDependence(models: ClassModel[]): ClassModel[] {
+/**
+ * The same models, each after those it depends on; in a circle the first of the list stays last, unless another one
+ * is its child.
+ */
+export const orderByDependence = (models: ClassModel[]): ClassModel[] =>
+  orderBy(parentModels, orderBy(relatedModels, models))
+
+function orderBy(relatedTo: (model: ClassModel) => ClassModel[], models: ClassModel[]): ClassModel[] {
   const seen = new Set<ClassModel>()
   const ordered: ClassModel[] = []
   const visit = (model: ClassModel) => {
     if (seen.has(model)) return
     seen.add(model)
-    for (const related of relatedModels(model)) {
+    for (const related of relatedTo(model)) {
       // Classes are one by their name.
       models.filter(({ name }) => name === related.name).forEach(visit)
       visit(related)

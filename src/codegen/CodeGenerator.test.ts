@@ -1,9 +1,10 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, describe, expect, it, vi } from 'vitest'
 import { setToast } from '@/base/toast'
 import {
   AccessLevel,
   ClassModel,
   ClassModelType,
+  type ClassField,
   type ClassMethod,
   CodeGenerator,
   CodeLanguage,
@@ -67,9 +68,9 @@ export class Order extends Base implements Payable{
      * @author ZORVA
      */
      static at: T;
-     constructor (no: T, at: T) {
+     constructor (no: T) {
+         super();
          this.no = no;
-         this.at = at;
      }
      /**
       * 付款
@@ -118,7 +119,7 @@ class Order extends Base implements Payable{
       */
      public T pay (T a, T b) {
         //TODO: add your code to here
-
+        return null;
      }
     //////////////////////////////Getter/Setter////////////////////////////////
     /**
@@ -180,7 +181,7 @@ it('writes interfaces', () => {
   expect(code(JAVA, payable)).toContain('\npublic interface Payable extends A, B{\n')
   expect(code(JAVA, payable)).toContain('\n     public void pay (T a);\n}\n')
   expect(code(CCC, payable)).toContain('\nclass Payable : public A, public B{\n    public:\n')
-  expect(code(CCC, payable)).toContain('\n         virtual void pay(T a);\n};')
+  expect(code(CCC, payable)).toContain('\n         virtual void pay(T a) = 0;\n};')
   // A keyword argument before the parents would be no Python.
   expect(code(Python, payable)).toContain('\nclass Payable (A, B, metaclass=ABCMeta):\n    ')
   expect(code(Python, payable)).toContain('\n    @abstractmethod\n    def pay(a):\n        pass\n')
@@ -211,6 +212,115 @@ it('keeps remarks inside their comments', () => {
   expect(code(Python, hostile)).toContain("'''\n */ x\n ''\\'; y \\\\u002a/ C:\\\\users\n @author")
 })
 
+describe('a model as it is drawn', () => {
+  const field = (name: string, type = 'T', rest: Partial<ClassField> = {}): ClassField => ({
+    accessLevel: PRIVATE,
+    name,
+    type,
+    index: 0,
+    ...rest,
+  })
+  const param = (type: string) => [{ name: 'a', type }]
+
+  it('has constructors that set what a class inherits, and no static field', () => {
+    const [entity, order] = [model('Entity'), model('Order')]
+    entity.fields = [
+      field('id', 'T', { isFinal: true }),
+      field('MAX', 'T', { isStatic: true, isFinal: true }),
+    ]
+    order.fields = [field('no')]
+    order.extendsParents = [entity]
+    expect(code(JS, order)).toContain(
+      'constructor (id: T, no: T) {\n         super(id);\n         this.no = no;\n',
+    )
+    expect(code(JAVA, order)).toContain(
+      'public Order (T id, T no) {\n         super(id);\n         this.no = no;\n',
+    )
+    const java = code(JAVA, entity)
+    expect(java).toContain('private final static T MAX = null;\n     public Entity (T id) {')
+    expect(java).toContain('public T getMAX ()')
+    expect(java).not.toMatch(/ set\w+ \(/)
+  })
+
+  it('has each method once, and those that its interfaces ask for', () => {
+    const [payable, order] = [model('Payable', INTERFACE), model('Order')]
+    payable.methods = [method('pay', { inParams: param('T') }), method('getNo', { outParam: { type: 'T' } })]
+    order.fields = [field('no'), field('at'), field('at')]
+    order.methods = [
+      method('getAt', { outParam: { type: 'T' } }),
+      method('add'),
+      method('add', { inParams: param('T') }),
+    ]
+    order.extendsParents = [payable]
+    const names = (language: CodeLanguage) =>
+      [...code(language, order).matchAll(/public \S+ (\w+) \(/g)].map(([, name]) => name)
+    expect(code(JAVA, order)).toContain('class Order  implements Payable{')
+    expect(names(JAVA)).toEqual([
+      'getAt',
+      'add',
+      'add',
+      'pay',
+      'setNo',
+      'getNo',
+      'setAt',
+      'setAt_2',
+      'getAt_2',
+    ])
+    expect(code(JS, order).match(/\w+ \(.*\): /g)).toEqual([
+      'getAt (): ',
+      'add (): ',
+      'add_2 (a: T): ',
+      'pay (a: T): ',
+      'getNo (): ',
+    ])
+  })
+
+  it('gives the parameters of a generic parent what the class puts in their place', () => {
+    const repository = model('Repository<T extends Entity>', INTERFACE)
+    repository.methods = [
+      method('save', { inParams: param('T') }),
+      method('all', { outParam: { type: 'List<T>' } }),
+    ]
+    const orders = model('Orders')
+    orders.methods = [method('save', { inParams: param('Order') })]
+    orders.implementsParents = [repository]
+    expect(code(JS, repository)).toContain('export interface Repository<T extends Entity> {')
+    expect(code(JS, orders)).toContain('class Orders implements Repository<Order>{')
+    expect(code(JS, orders)).toContain('public all (): List<Order>|null')
+    expect(code(CCC, repository)).toContain('template <typename T>\nclass Repository {')
+    expect(code(Python, repository)).toContain('class Repository (metaclass=ABCMeta):')
+
+    const box = model('Box<T>')
+    box.fields = [field('item')]
+    expect(code(JAVA, box)).toContain('class Box<T> {')
+    expect(code(JAVA, box)).toContain('public Box () {}')
+    expect(CodeGenerator.fileNames(JAVA, [box])).toEqual(['Box.java'])
+  })
+
+  it('names classes apart, and its files find each other', () => {
+    const [first, second, owner] = ['Order', 'Order', 'Owner'].map((name) => model(name, CLASS, 'com.acme'))
+    owner.packageName = 'com'
+    owner.fields = [field('orders', 'List<Order>'), field('class')]
+    second.extendsParents = [first]
+    const all = CodeGenerator.generateAllCode2SingleFile(JS, [first, second])
+    expect(all.match(/class .*(?=\{)/g)).toEqual(['class Order', 'class Order_2 extends Order'])
+
+    const files = (language: CodeLanguage) => {
+      const texts: Record<string, string> = {}
+      const folder = { file: (path: string, text: string) => (texts[path] = text) }
+      CodeGenerator.generateAllCodeToZip(folder, '', language, [first, second, owner])
+      return texts
+    }
+    expect(files(JS)['com/acme/Order_2.ts']).toMatch(/^import \{ Order \} from '\.\/Order';\r\n/)
+    expect(files(JS)['com/Owner.ts']).toMatch(/^import \{ Order \} from '\.\/acme\/Order';\r\n/)
+    expect(files(Python)['com/acme/Order_2.py']).toMatch(/^from com\.acme\.Order import Order\r\n/)
+    expect(files(CCC)['com/acme/Order_2.cpp']).toMatch(/^#pragma once\r\n#include "\.\/Order\.cpp"\r\n/)
+    const java = files(JAVA)['com/Owner.java']
+    expect(java).toContain('package com;\r\nimport java.util.List;\r\nimport com.acme.Order;\r\n')
+    expect(java).toContain('private T class_;')
+  })
+})
+
 it('says once that a language is not supported', () => {
   const three = ['A', 'B', 'C'].map((name) => model(name))
   expect(CodeGenerator.generateAllCode2SingleFile(Golang, three)).toBe('')
@@ -231,7 +341,7 @@ it('names files by package, inside the folder and apart from each other', () => 
     'com/acme/model/Order.java',
     'Order.java',
     'order_2.java',
-    '_/etc_/.._.._x.java',
+    '_/etc_/x.java',
     '_.java',
   ])
 })

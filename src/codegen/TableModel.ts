@@ -1,4 +1,5 @@
 import { distinct } from './archive'
+import { textOf } from './template/expression'
 
 /** One column of a table; also the record that a column row keeps in the drawing. */
 export class ColumnModel {
@@ -64,7 +65,7 @@ export class TableModel {
 
 /** Tables of one script. New ones all have the same code, and each would drop the one before. */
 export function tablesOfOneScript(tables: TableModel[]): TableModel[] {
-  const codes = distinct(tables.map(({ code }) => code))
+  const codes = distinct(tables.map(({ code }) => textOf(code) || 'table'))
   tables.forEach((table, i) => (table.code = codes[i]))
   return tables
 }

@@ -1,9 +1,11 @@
+import type { ClassNames } from './ClassModel'
+import { cppForm } from './cppForm'
 import { CodeLanguage, SqlDialect } from './vocabulary'
 
 /** Translates the type names that it matches. */
 export interface TypeHandler {
   match(typeName: string): boolean
-  convert(typeName: string): string
+  convert(typeName: string, classes?: ClassNames): string
 }
 
 /** Type names in the words of a language or a database: the first handler that matches has its way. */
@@ -39,55 +41,106 @@ function add<Key>(map: Map<Key, Set<TypeHandler>>, key: Key, handler: TypeHandle
 const find = (handlers: Iterable<TypeHandler> = [], typeName: string) =>
   [...handlers].find((handler) => handler.match(typeName))
 
-const lower = (typeName: string) => typeName.toLowerCase()
-const trimmed = (typeName: string) => lower(typeName).trim()
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+/** Words and what they become; several words for one thing stand in one text. */
+const dictionary = (entries: Record<string, string>) =>
+  new Map(Object.entries(entries).flatMap(([words, type]) => words.split(' ').map((word) => [word, type])))
 
-type Convert = string | ((typeName: string) => string)
-const handler = (match: TypeHandler['match'], to: Convert): TypeHandler => ({
-  match,
-  convert: typeof to === 'string' ? () => to : to,
+/** A word of a type, with the package of a Java class before it and a length or the sign of a list behind it. */
+const words =
+  /(?<![\p{L}\p{N}_$.])(?:java\.[a-z.]+\.)?([\p{L}_$][\p{L}\p{N}_$]*)(?:(\[\])|\([\d\s,]*\))?(?![\w.])/gu
+
+/** Known words are translated wherever they stand; what is around them and what isn't known stays. */
+const translated = (typeName: string, known: Map<string, string>, classes?: ClassNames) =>
+  typeName.trim().replace(words, (whole, word: string, list = '') => {
+    if (classes?.has(word)) return whole
+    const key = word.toLowerCase()
+    return known.get(key + list) ?? (known.has(key) ? known.get(key) + list : whole)
+  })
+
+const texts = 'string str varchar char text tinytext mediumtext longtext enum'
+const integers = 'int integer tinyint smallint mediumint'
+const binaries = 'binary varbinary blob tinyblob mediumblob longblob'
+const times = 'date datetime timestamp time year month day hour seconds'
+const javaTimes = 'localdate localdatetime localtime zoneddatetime instant'
+
+const java = dictionary({
+  [`${texts} json`]: 'String',
+  [integers]: 'Integer',
+  'bigint long': 'Long',
+  short: 'Short',
+  float: 'Float',
+  double: 'Double',
+  byte: 'Byte',
+  'boolean bool bit': 'Boolean',
+  'decimal bigdecimal': 'java.math.BigDecimal',
+  [`${binaries} byte[]`]: 'byte[]',
+  [times]: 'java.util.Date',
+  any: 'Object',
+  array: 'List',
+  promise: 'CompletableFuture',
 })
 
-/** For names that hold one of the words. */
-const holding = (words: string, to: Convert) =>
-  handler((typeName) => words.split(' ').some((word) => lower(typeName).includes(word)), to)
+const typeScript = dictionary({
+  [texts]: 'string',
+  [`${integers} bigint long short byte float double decimal bigdecimal`]: 'number',
+  biginteger: 'bigint',
+  'boolean bool': 'boolean',
+  undefined: 'undefined',
+  null: 'null',
+  any: 'any',
+  void: 'void',
+  [binaries]: 'Blob',
+  [`${times} ${javaTimes}`]: 'Date',
+  'list arraylist': 'Array',
+  hashmap: 'Map',
+  hashset: 'Set',
+})
 
-const times = 'date time year month day hour seconds'
+const cpp = dictionary({
+  'string str varchar text tinytext mediumtext longtext enum json': 'string',
+  [integers]: 'int',
+  'bigint biginteger': 'long long',
+  long: 'long',
+  float: 'float',
+  'double decimal bigdecimal number': 'double',
+  byte: 'unsigned char',
+  'boolean bool bit': 'bool',
+  [binaries]: 'vector<unsigned char>',
+  [`${times} ${javaTimes}`]: 'time_t',
+  'any object': 'void*',
+  'array list arraylist': 'vector',
+  'map hashmap': 'map',
+  'set hashset': 'set',
+  promise: 'future',
+})
 
-// In each list "string" comes before "int", which it holds.
-const java = [
-  holding('str enum char text json', 'String'),
-  holding('int', (typeName) => (lower(typeName).includes('bigint') ? 'Long' : 'Integer')),
-  handler(
-    (typeName) => ['float', 'double', 'long', 'byte', 'boolean'].includes(trimmed(typeName)),
-    (typeName) => capital(trimmed(typeName)),
-  ),
-  holding('decimal', 'java.math.BigDecimal'),
-  holding('binary blob', 'byte[]'),
-  holding(times, 'java.util.Date'),
-  holding('bit', 'Boolean'),
-]
+const mySql = dictionary({
+  [`${texts} json`]: 'varchar',
+  [`${integers} bigint biginteger`]: 'int',
+  'decimal bigdecimal': 'decimal',
+  float: 'float',
+  double: 'double',
+  [`${binaries} byte byte[]`]: 'blob',
+  [`${times} ${javaTimes}`]: 'datetime',
+})
 
-const typeScript = [
-  holding('str char text enum', 'string'),
-  handler((typeName) => ['long', 'byte'].includes(lower(typeName)), 'number'),
-  holding('int decimal float double', 'number'),
-  handler((typeName) => ['boolean', 'undefined', 'null', 'any', 'void'].includes(lower(typeName)), lower),
-  holding('binary blob', 'Blob'),
-  holding(times, 'Date'),
-]
+for (const [language, known] of [
+  [CodeLanguage.JAVA, java],
+  [CodeLanguage.JS, typeScript],
+] as const) {
+  TypeMappingRegistry.addHandler(language, {
+    match: (typeName) => translated(typeName, known) !== typeName,
+    convert: (typeName, classes) => translated(typeName, known, classes),
+  })
+}
 
-const mySql = [
-  holding('str enum char text json', 'varchar'),
-  holding('int', 'int'),
-  holding('decimal', 'decimal'),
-  holding('float', 'float'),
-  holding('double', 'double'),
-  holding('binary blob byte', 'blob'),
-  holding(times, 'datetime'),
-]
+TypeMappingRegistry.addHandler(CodeLanguage.CCC, {
+  match: () => true,
+  convert: (typeName, classes) => cppForm(translated(typeName, cpp, classes), classes),
+})
 
-java.forEach((rule) => TypeMappingRegistry.addHandler(CodeLanguage.JAVA, rule))
-typeScript.forEach((rule) => TypeMappingRegistry.addHandler(CodeLanguage.JS, rule))
-mySql.forEach((rule) => TypeMappingRegistry.addSqlHandler(SqlDialect.MySQL, rule))
+// A column has one of these types, or holds a text.
+TypeMappingRegistry.addSqlHandler(SqlDialect.MySQL, {
+  match: (typeName) => [...mySql.values()].includes(translated(typeName, mySql)),
+  convert: (typeName) => translated(typeName, mySql),
+})

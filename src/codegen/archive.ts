@@ -9,13 +9,16 @@ export const fileNames = (wanted: { folders?: string[]; name: string }[], extens
     (path) => `${path}.${extension}`,
   )
 
-/** Names that meet are numbered. */
-export function distinct(names: string[]): string[] {
+/** Names that meet are numbered; `keyOf` tells when they do. */
+export function distinct(
+  names: string[],
+  keyOf: (name: string, index: number) => string = (name) => name.toLowerCase(),
+): string[] {
   const taken = new Set<string>()
-  return names.map((name) => {
+  return names.map((name, i) => {
     let own = name
-    for (let number = 2; taken.has(own.toLowerCase()); number++) own = `${name}_${number}`
-    taken.add(own.toLowerCase())
+    for (let number = 2; taken.has(keyOf(own, i)); number++) own = `${name}_${number}`
+    taken.add(keyOf(own, i))
     return own
   })
 }

@@ -38,22 +38,24 @@ const hasAccess = (member: string) => `${member}.accessLevel && ${member}.access
 const access = (member: string) => `{{if ${hasAccess(member)}}}{{${member}.accessLevel|lowercase}} {{end}}`
 const flag = (name: string, word: string) => `{{if ${name}}}${word} {{end}}`
 
-const returns = "method.outParam.type && method.outParam.type != 'void'"
-const result = `{{if ${returns}}}{{method.outParam.type}}{{else}}void{{end}}`
+const result = "{{method.result || 'void'}}"
 
 // TypeScript
 
-const typeScriptMethod = `{{method.name}} (${joined('method.inParams', '{{one.name}}: {{one.type}}')}): ${result}{{if ${returns}}}|null{{end}}`
+const typeScriptMethod = `{{method.name}} (${joined('method.inParams', '{{one.name}}: {{one.type}}')}): ${result}{{if method.result}}|null{{end}}`
 
 const typeScriptClass = `
 ${doc(0, 'desc')}
-export class {{name}}${named(' extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
+export class {{name}}{{generics}}${named(' extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
 {{for field in fields}}
 ${doc(4, 'field.desc')}
      ${access('field')}${flag('field.isStatic', 'static')}{{field.name}}: {{field.type}};
 {{end}}
-     constructor (${joined('fields', '{{one.name}}: {{one.type}}')}) {
-{{for field in fields}}
+     constructor (${joined('parameters', '{{one.name}}: {{one.type}}')}) {
+{{if extendsParents}}
+         super(${joined('inherited', '{{one.name}}')});
+{{end}}
+{{for field in assigned}}
          this.{{field.name}} = {{field.name}};
 {{end}}
      }
@@ -61,7 +63,7 @@ ${doc(4, 'field.desc')}
 ${doc(5, 'method.desc')}
      ${access('method')}${flag('method.isStatic', 'static')}${typeScriptMethod} {
         //TODO: add your code to here
-{{if ${returns}}}
+{{if method.result}}
         return null;
 {{end}}
      }
@@ -70,7 +72,7 @@ ${doc(5, 'method.desc')}
 
 const typeScriptInterface = `
 ${doc(0, 'desc')}
-export interface {{name}} ${named('extends ', 'extendsParents')}{
+export interface {{name}}{{generics}} ${named('extends ', 'extendsParents')}{
 {{for field in fields}}
 ${doc(4, 'field.desc')}
      {{field.name}}: {{field.type}};
@@ -83,11 +85,17 @@ ${doc(5, 'method.desc')}
 
 // Java
 
-const imports = (models: string) => `{{for model in ${models}}}
-{{if model.packageName}}
-import {{model.packageName}}.{{model.name}};
+const importsOf = (list: string, model: string) => `{{for one in ${list}}}
+{{if ${model}.packageName}}
+import {{${model}.packageName}}.{{${model}.name}};
 {{end}}
 {{end}}`
+const imports = (...parents: string[]) =>
+  [
+    ...parents.map((list) => importsOf(list, 'one.source')),
+    importsOf('dependencies', 'one'),
+    '{{for one in imports}}\nimport {{one}};\n{{end}}',
+  ].join('\n')
 const javaPackage = `{{if packageName}}
 package {{packageName}};
 {{end}}`
@@ -96,9 +104,8 @@ const javaParams = (list: string) => joined(list, '{{one.type}} {{one.name}}')
 const javaInterface = `
 ${javaPackage}
 ${imports('extendsParents')}
-${imports('dependencyModels')}
 ${javaDoc(0, 'desc')}
-{{if accessLevel && accessLevel != 'PACKAGE'}}{{accessLevel|lowercase}} {{end}}interface {{name}} ${named('extends ', 'extendsParents')}{
+{{if accessLevel && accessLevel != 'PACKAGE'}}{{accessLevel|lowercase}} {{end}}interface {{name}}{{generics}} ${named('extends ', 'extendsParents')}{
 {{for method in methods}}
 ${javaDoc(5, 'method.desc')}
      public ${result} {{method.name}} (${javaParams('method.inParams')});
@@ -108,21 +115,22 @@ ${javaDoc(5, 'method.desc')}
 
 const javaClass = `
 ${javaPackage}
-${imports('extendsParents')}
-${imports('implementsParents')}
-${imports('dependencyModels')}
+${imports('extendsParents', 'implementsParents')}
 
 ${javaDoc(0, 'desc')}
-{{if accessLevel == 'PUBLIC' || accessLevel == 'PRIVATE'}}{{accessLevel|lowercase}} {{end}}class {{name}} ${named('extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
+{{if accessLevel == 'PUBLIC' || accessLevel == 'PRIVATE'}}{{accessLevel|lowercase}} {{end}}class {{name}}{{generics}} ${named('extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
 {{for field in fields}}
 ${javaDoc(4, 'field.desc')}
-     ${access('field')}${flag('field.isFinal', 'final')}${flag('field.isStatic', 'static')}{{field.type}} {{field.name}};
+     ${access('field')}${flag('field.isFinal', 'final')}${flag('field.isStatic', 'static')}{{field.type}} {{field.name}}{{if field.isFinal && field.isStatic}} = null{{end}};
 {{end}}
-{{if fields}}
+{{if isPlain && parameters}}
      public {{name}} () {}
 {{end}}
-     public {{name}} (${javaParams('fields')}) {
-{{for field in fields}}
+     public {{name}} (${javaParams('parameters')}) {
+{{if inherited}}
+         super(${joined('inherited', '{{one.name}}')});
+{{end}}
+{{for field in assigned}}
          this.{{field.name}} = {{field.name}};
 {{end}}
      }
@@ -130,20 +138,28 @@ ${javaDoc(4, 'field.desc')}
 ${javaDoc(5, 'method.desc')}
      ${access('method')}${flag('method.isFinal', 'final')}${flag('method.isStatic', 'static')}${result} {{method.name}} (${javaParams('method.inParams')}) {
         //TODO: add your code to here
+{{if method.result}}
+        return null;
+{{else}}
 
+{{end}}
      }
 {{end}}
     //////////////////////////////Getter/Setter////////////////////////////////
 {{for field in fields}}
+{{if field.setter}}
 ${javaDoc(4, 'field.desc', 'Setter: ')}
-     public void set{{field.name|uppercaseFirstChar}} ({{field.type}} {{field.name}}) {
+     public void {{field.setter}} ({{field.type}} {{field.name}}) {
        this.{{field.name}} = {{field.name}};
      }
 
+{{end}}
+{{if field.getter}}
 ${javaDoc(5, 'field.desc', 'Getter: ')}
-     public {{field.type}} get{{field.name|uppercaseFirstChar}} () {
+     public {{field.type}} {{field.getter}} () {
        return this.{{field.name}};
      }
+{{end}}
 {{end}}
 }
 `
@@ -160,14 +176,19 @@ ${doc(8, 'field.desc')}
          ${flag('field.isStatic', 'static')}{{field.type}} {{field.name}};
 {{end}}`
 
+const cppTemplate = `{{if params}}
+template <${joined('params', 'typename {{one.name}}')}>
+{{end}}`
+
 const cppClass = `
 ${doc(0, 'desc')}
+${cppTemplate}
 class {{name}} {{if extendsParents || implementsParents}}: ${cppParents('extendsParents')}{{if extendsParents && implementsParents}}, {{end}}${cppParents('implementsParents')}{{end}}{
 ${cppFields}
 {{for method in methods}}
 ${cppAccess('method')}
 ${doc(9, 'method.desc')}
-        ${flag('method.isStatic', 'static')} ${result} {{method.name}}(${javaParams('method.inParams')}){{if method.isFinal}} final{{end}}{
+        ${flag('method.isStatic', 'static')} {{if method.isFinal && !method.isStatic}}virtual {{end}}{{if method.name != name}}${result} {{end}}{{method.name}}(${javaParams('method.inParams')}){{if method.isFinal && !method.isStatic}} final{{end}}{
 
          }
 {{end}}
@@ -175,6 +196,7 @@ ${doc(9, 'method.desc')}
 
 const cppInterface = `
 ${doc(0, 'desc')}
+${cppTemplate}
 class {{name}} {{if extendsParents}}: ${cppParents('extendsParents')}{{end}}{
 ${cppFields}
 {{if methods}}
@@ -182,7 +204,7 @@ ${cppFields}
 {{end}}
 {{for method in methods}}
 ${doc(9, 'method.desc')}
-         virtual ${result} {{method.name}}(${javaParams('method.inParams')});
+         virtual ${result} {{method.name}}(${javaParams('method.inParams')}) = 0;
 {{end}}
 };`
 

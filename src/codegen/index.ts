@@ -1,6 +1,7 @@
 export type { ArchiveFolder } from './archive'
 export * from './ClassModel'
 export { CodeGenerator } from './CodeGenerator'
+export { bareName } from './identifiers'
 export { lacksValues } from './mySqlText'
 export * from './NameConverter'
 export { SqlGenerator } from './SqlGenerator'

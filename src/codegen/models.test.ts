@@ -25,4 +25,8 @@ it('orders each model after those it depends on, and keeps all of a circle', () 
   b.dependencyModels.push(e)
   const names = orderByDependence([a, b, c, d, e]).map(({ name }) => name)
   expect(names).toEqual(['D', 'C', 'A', 'E', 'B'])
+
+  // A parent that makes its children still comes first.
+  d.dependencyModels.push(c)
+  expect(orderByDependence([a, c, d])).toEqual([d, c, a])
 })

@@ -17,12 +17,35 @@ it.each([
   [JS, 'bigint', 'number'],
   [JS, 'bit', 'bit'],
   [CCC, 'string', 'string'],
+  [JS, 'Promise<string>', 'Promise<string>'],
+  [JS, 'Map<String, List<Integer>>', 'Map<string, Array<number>>'],
+  [JAVA, 'string[]', 'String[]'],
+  [JAVA, 'byte[]', 'byte[]'],
+  [JAVA, 'BigInteger', 'BigInteger'],
+  [JAVA, 'java.util.Date', 'java.util.Date'],
+  [JAVA, 'List<Order.Text>', 'List<Order.Text>'],
+  [JAVA, 'Point', 'Point'],
+  [CCC, 'Map<String, string[]>', 'map<string, vector<string>>'],
 ])('language %s: %s becomes %s', (language, from, to) => {
   expect(TypeMappingRegistry.getHandler(language, from).convert(from)).toBe(to)
 })
 
+it('leaves the names of classes in the drawing, and points at their objects in C++', () => {
+  const classes = new Set(['Date', 'Box'])
+  const inLanguage = (language: CodeLanguage, type: string) =>
+    TypeMappingRegistry.getHandler(language, type).convert(type, classes)
+  expect(inLanguage(JAVA, 'Map<string, Date>')).toBe('Map<String, Date>')
+  expect(
+    ['Box', 'Box<Date>[]', 'Map<string, Date>', 'Box&', 'shared_ptr<Box>'].map((type) =>
+      inLanguage(CCC, type),
+    ),
+  ).toEqual(['Box*', 'vector<Box<Date*>*>', 'map<string, Date*>', 'Box&', 'shared_ptr<Box>'])
+})
+
 it.each([
   [MySQL, 'string', 'varchar'],
+  [MySQL, 'List<int>', 'varchar'],
+  [MySQL, 'Point', 'varchar'],
   [MySQL, 'Long', 'varchar'],
   [MySQL, 'bigint', 'int'],
   [MySQL, 'byte[]', 'blob'],

@@ -29,9 +29,11 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
   override init(record: NodeData, replace = true) {
     super.init(record, replace)
     this.data.isCompositeItem = true
-    // Files of other programs may leave out what has its usual value.
+    // Files of other programs may leave out what has its usual value, or hold something else in its place.
     const kept = (this.data.otherParams ??= {})
-    for (const [key, value] of Object.entries(this.first ?? this.newMember())) kept[key] ??= value
+    for (const [key, usual] of Object.entries(this.first ?? this.newMember())) {
+      if (!isLike(kept[key], usual)) kept[key] = usual
+    }
   }
 
   get member() {
@@ -47,6 +49,12 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
     Object.assign(this.member, values)
     if (notify) this.emitChange()
   }
+}
+
+/** Whether a value can stand for the usual one: a text for a text, a list of records for a list. */
+function isLike(value: unknown, usual: unknown): boolean {
+  if (Array.isArray(usual)) return Array.isArray(value) && value.every((one) => one instanceof Object)
+  return typeof usual === 'string' ? typeof value === 'string' : (value ?? undefined) !== undefined
 }
 
 /** One of the two groups of rows in a box. */

@@ -100,12 +100,15 @@ describe('a class', () => {
   })
 })
 
-it('a member that a file tells only in part is completed', () => {
-  addClass()
-  const opened = openText(canvas.generateExportData().replaceAll(/"inParams":\[[^\]]*\],/g, ''))
-  const box = opened.data!.nodes.find((node) => node instanceof ClassNode)!
-  expect(box.methodNodes.map(({ member }) => member.inParams)).toEqual([[], [], []])
-})
+it.each(['', '"inParams":5,', '"inParams":[null],'])(
+  'a member that a file spoils with "%s" is mended',
+  (spoilt) => {
+    addClass()
+    const opened = openText(canvas.generateExportData().replaceAll(/"inParams":\[[^\]]*\],/g, spoilt))
+    const box = opened.data!.nodes.find((node) => node instanceof ClassNode)!
+    expect(box.methodNodes.map(({ member }) => member.inParams)).toEqual([[], [], []])
+  },
+)
 
 describe('a table', () => {
   it('has columns and indexes', () => {

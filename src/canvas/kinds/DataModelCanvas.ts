@@ -32,6 +32,7 @@ export class DataModelCanvas extends ModelDrawCanvas {
   generateNodeCode(nodeId: string, language: CodeLanguage): string {
     const node = this.findNodeById(nodeId)
     if (!(node instanceof DbTableNode)) return ''
-    return CodeGenerator.generateClassCode(language, node.generateCodeModel(language), false).trim()
+    const model = node.generateCodeModel(language)
+    return CodeGenerator.generateOneOf(language, [model], model, false)
   }
 }

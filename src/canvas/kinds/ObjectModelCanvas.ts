@@ -1,4 +1,5 @@
 import {
+  bareName,
   type ClassModel,
   ClassModelType,
   ClassRelationType,
@@ -47,7 +48,7 @@ export class ObjectModelCanvas extends ModelDrawCanvas {
     models = new Map<string, ClassModel>(),
   ): ClassModel | undefined {
     if (!this.lineLineInstance) return undefined
-    const names = new Set(this.classNodes.map(({ title = '' }) => title))
+    const names = new Set(this.classNodes.map(({ title = '' }) => bareName(title)))
     const modelOf = (box: ClassNode | DbTableNode) => {
       const model = models.get(box.id) ?? box.generateCodeModel(language, names)
       models.set(box.id, model)
@@ -71,10 +72,15 @@ export class ObjectModelCanvas extends ModelDrawCanvas {
     return own
   }
 
-  generateCodeModels(language: CodeLanguage): ClassModel[] {
+  /** All models by the ids of their nodes. */
+  private modelsOfNodes(language: CodeLanguage) {
     const models = new Map<string, ClassModel>()
     for (const node of this.classNodes) this.generateNodeModel(node, language, models)
-    return orderByDependence([...models.values()])
+    return models
+  }
+
+  generateCodeModels(language: CodeLanguage): ClassModel[] {
+    return orderByDependence([...this.modelsOfNodes(language).values()])
   }
 
   /** Tables for the classes whose objects are kept. */
@@ -86,9 +92,9 @@ export class ObjectModelCanvas extends ModelDrawCanvas {
   }
 
   generateNodeCode(nodeId: string, language: CodeLanguage, notify = true): string {
-    const node = this.findNodeById(nodeId)
-    const model = node instanceof ClassNode && this.generateNodeModel(node, language)
-    return model ? CodeGenerator.generateClassCode(language, model, notify).trim() : ''
+    const models = this.modelsOfNodes(language)
+    const model = this.findNodeById(nodeId) instanceof ClassNode && models.get(nodeId)
+    return model ? CodeGenerator.generateOneOf(language, [...models.values()], model, notify) : ''
   }
 
   generateNodeSqlCode(nodeId: string, dialect: SqlDialect): string {

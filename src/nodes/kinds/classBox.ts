@@ -1,8 +1,10 @@
 import {
   AccessLevel,
+  bareName,
   type ClassMethod,
   ClassModel,
   ClassModelType,
+  type ClassNames,
   type CodeLanguage,
   mySqlCharsets,
   mySqlEngines,
@@ -119,7 +121,7 @@ export class ClassNode extends MemberBoxNode<ClassData, ClassFieldNode> {
   }
 
   /** The class for a code generator, without its relations. `classes` are the names of those in the drawing. */
-  generateCodeModel(language: CodeLanguage, classes?: ReadonlySet<string>): ClassModel {
+  generateCodeModel(language: CodeLanguage, classes?: ClassNames): ClassModel {
     const { type, accessLevel = AccessLevel.PUBLIC, packageName, desc, isStatic, isFinal } = this.kept
     const name = this.title || 'NotFoundName'
     const model = new ClassModel(type, name, accessLevel, packageName, desc, isStatic, isFinal)
@@ -130,7 +132,7 @@ export class ClassNode extends MemberBoxNode<ClassData, ClassFieldNode> {
 
   /** The table that keeps objects of the class. */
   generateSqlModel(dialect: SqlDialect): TableModel {
-    const name = this.title || 't_table'
+    const name = bareName(this.title || 't_table')
     const code = TableNameConverter.convertToDbName(name, dialect)
     const model = new TableModel(name, code, this.kept.desc ?? '', mySqlEngines[0], mySqlCharsets[0])
     const stored = this.fieldNodes.filter(({ member }) => !member.isTransient)

@@ -3,6 +3,7 @@ import {
   type ClassField,
   type ClassMethod,
   ClassModelType,
+  type ClassNames,
   type CodeLanguage,
   ColumnModel,
   IndexModel,
@@ -18,11 +19,8 @@ import { MemberNode } from '../MemberBoxNode'
 import type { FormField, NodeKind, RowPart } from '../NodeKind'
 import { remark, switches, text } from './memberFields'
 
-/** Names of classes in a drawing: as types they are no words of any language. */
-type ClassNames = ReadonlySet<string>
-
 const typeIn = (language: CodeLanguage, type?: string, classes?: ClassNames) =>
-  !type || classes?.has(type) ? type : TypeMappingRegistry.getHandler(language, type).convert(type)
+  typeof type === 'string' ? TypeMappingRegistry.getHandler(language, type).convert(type, classes) : undefined
 
 /** A row with a field of a class. */
 export class ClassFieldNode extends MemberNode<ClassField> {
@@ -107,7 +105,7 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
   languageMethodData(language: CodeLanguage, classes?: ClassNames): ClassMethod {
     const method = clonePlain(this.member)
     for (const param of [...method.inParams, method.outParam]) {
-      if (param) param.type = typeIn(language, param.type, classes)
+      if (param instanceof Object) param.type = typeIn(language, param.type, classes)
     }
     return method
   }

@@ -74,7 +74,7 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     const { type, defaultValue } = column
     column.code = codeOf(column)
     const info = mySqlColumnType(type)
-    if (defaultValue && type.includes('char')) column.defaultValue = quoted(defaultValue)
+    if (defaultValue && type.includes('char')) column.defaultValue = quoted(String(defaultValue))
     column.length ||= info?.defaultLen ?? 0
     column.isAutoIncrement &&= !!info?.enableAutoIncrement
     return column

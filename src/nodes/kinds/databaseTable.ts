@@ -129,14 +129,14 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
     const codes = new Set(model.fields.map(({ code }) => code.toLowerCase()))
     model.indexs = this.indexNodes.map((row) => row.getLanuageModel(dialect))
     for (const index of model.indexs) {
-      index.fields = index.fields.filter(({ fieldCode }) => codes.has(fieldCode.toLowerCase()))
+      index.fields = index.fields.filter(({ fieldCode = '' }) => codes.has(fieldCode.toLowerCase()))
     }
     return this.placed(model)
   }
 
   /** The class whose objects the table keeps. */
   generateCodeModel(language: CodeLanguage): ClassModel {
-    const name = TableNameConverter.convertToObjName(this.kept.code, language)
+    const name = TableNameConverter.convertToObjName(String(this.kept.code ?? ''), language)
     const { CLASS } = ClassModelType
     const model = new ClassModel(CLASS, name, AccessLevel.PUBLIC, '', this.kept.desc, false, false)
     model.fields = this.columns.map((row) => row.languageFieldCodeData(language))

@@ -1,0 +1,183 @@
+// Class models as the templates read them: names that a compiler takes, constructors that set every field, and all
+// that a class's interfaces ask of it.
+import { distinct } from './archive'
+import type { ClassModel } from './ClassModel'
+import { identifier, partsOf, type TypeParam } from './identifiers'
+import { type Members, membersOf, type SourceField, type SourceMethod } from './sourceMembers'
+import { javaImports } from './sourceFile'
+import { textOf } from './template/expression'
+import { AccessLevel, ClassModelType, CodeLanguage } from './vocabulary'
+
+/** A parent, with what it gets for its type parameters. */
+export interface Parent {
+  source: SourceClass
+  args: string[]
+  /** As it is written behind the class. */
+  name: string
+}
+
+export interface SourceClass extends Members {
+  type: ClassModelType
+  name: string
+  accessLevel?: AccessLevel
+  packageName: string
+  desc: string
+  /** Type parameters, and as they are written behind the name. */
+  params: TypeParam[]
+  generics: string
+  extendsParents: Parent[]
+  implementsParents: Parent[]
+  dependencies: SourceClass[]
+  /** What the constructor takes: what it hands to that of the parent, and what it sets itself. */
+  parameters: SourceField[]
+  inherited: SourceField[]
+  assigned: SourceField[]
+  /** An object can be made without any values. */
+  isPlain: boolean
+  /** Of a Java file, beside its related classes. */
+  imports: string[]
+}
+
+const { JS, JAVA, CCC, Python } = CodeLanguage
+
+/** The classes of one text; in an archive, those of each package by themselves. */
+export function sourceClasses(
+  language: CodeLanguage,
+  models: ClassModel[],
+  byPackage = false,
+): SourceClass[] {
+  const names = distinct(
+    models.map(({ name }) => identifier(partsOf(textOf(name)).name, language)),
+    (name, i) => `${byPackage ? models[i].packageName : ''}/${name.toLowerCase()}`,
+  )
+  const sources = new Map<ClassModel, SourceClass>()
+
+  function sourceOf(model: ClassModel): SourceClass {
+    const known = sources.get(model)
+    if (known) return known
+    const { name, ...generic } = partsOf(textOf(model.name))
+    const source: SourceClass = {
+      type: model.type,
+      name: names[models.indexOf(model)] ?? identifier(name, language),
+      accessLevel: model.accessLevel,
+      packageName: textOf(model.packageName),
+      desc: textOf(model.desc),
+      ...generic,
+      ...membersOf(model, language),
+      ...{ extendsParents: [], implementsParents: [], dependencies: [] },
+      ...{ parameters: [], inherited: [], assigned: [], isPlain: true, imports: [] },
+    }
+    // Entered before its relations, which can lead back to it.
+    sources.set(model, source)
+    relate(source, model.extendsParents.map(sourceOf), model.implementsParents.map(sourceOf), language)
+    source.dependencies = model.dependencyModels.map(sourceOf)
+    return source
+  }
+  const written = models.map(sourceOf)
+  if (language === JAVA) for (const source of written) source.imports = javaImports(source, written)
+  return written
+}
+
+function relate(
+  source: SourceClass,
+  extended: SourceClass[],
+  implemented: SourceClass[],
+  language: CodeLanguage,
+) {
+  const asParent = (parent: SourceClass): Parent => {
+    const args = parent.params.map((param) => argumentFor(param, source, parent, language))
+    const list = args.length && language !== Python ? `<${args.join(', ')}>` : ''
+    return { source: parent, args, name: parent.name + list }
+  }
+  if (source.type === ClassModelType.INTERFACE || language === Python) {
+    source.extendsParents = extended.map(asParent)
+    return
+  }
+  // What the parent is decides, not how the line to it is dashed.
+  const parents = [...new Set([...extended, ...implemented])]
+  source.extendsParents = parents.filter(({ type }) => type === ClassModelType.CLASS).map(asParent)
+  source.implementsParents = parents.filter(({ type }) => type !== ClassModelType.CLASS).map(asParent)
+  addMissing(source, language)
+  construct(source, language)
+}
+
+/** What stands for a parent's type parameter: the same of the class, or what its own methods take in that place. */
+function argumentFor(
+  param: TypeParam,
+  source: SourceClass,
+  parent: SourceClass,
+  language: CodeLanguage,
+): string {
+  if (source.params.some(({ name }) => name === param.name)) return param.name
+  const typesOf = ({ inParams, result }: SourceMethod) => [...inParams.map(({ type }) => type), result]
+  for (const method of parent.methods) {
+    const own = source.methods.find(
+      ({ name, inParams }) => name === method.name && inParams.length === method.inParams.length,
+    )
+    const type = own && typesOf(own)[typesOf(method).indexOf(param.name)]
+    if (type) return type
+  }
+  if (language === JAVA) return param.bound || 'Object'
+  return language === CCC ? 'void*' : 'any'
+}
+
+/** A type of a parent as the class has it. */
+const typeFrom = ({ source, args }: Parent, type: string) =>
+  type.replace(
+    /[\p{L}_$][\p{L}\p{N}_$]*/gu,
+    (word) => args[source.params.findIndex(({ name }) => name === word)] ?? word,
+  )
+
+/** All that a parent and its own parents hold, with the types that they have in the class. */
+function membersFrom(parent: Parent, seen = new Set<SourceClass>()): Members {
+  const { source } = parent
+  if (seen.has(source)) return { fields: [], methods: [] }
+  seen.add(source)
+  const typed = (type: string) => typeFrom(parent, type)
+  const all = [source, ...source.extendsParents.map((next) => membersFrom(next, seen))]
+  return {
+    fields: all.flatMap(({ fields }) => fields).map((field) => ({ ...field, type: typed(field.type) })),
+    methods: all
+      .flatMap(({ methods }) => methods)
+      .map((method) => ({
+        ...method,
+        inParams: method.inParams.map((param) => ({ ...param, type: typed(param.type) })),
+        result: method.result && typed(method.result),
+      })),
+  }
+}
+
+/** A class has what its interfaces ask of it, also where the drawing doesn't say it again. */
+function addMissing(source: SourceClass, language: CodeLanguage) {
+  // C++ doesn't count what comes from another parent.
+  const inherited = language === CCC ? [] : source.extendsParents.map((parent) => membersFrom(parent))
+  const present = new Set(
+    [source, ...inherited].flatMap(({ fields, methods }) => [
+      ...(language === JS ? fields.map(({ name }) => name) : []),
+      ...fields.flatMap(({ getter, setter }) => [getter, setter]),
+      ...methods.map(({ name }) => name),
+    ]),
+  )
+  const isMissing = ({ name }: { name: string }) => !present.has(name) && present.add(name)
+  for (const { fields, methods } of source.implementsParents.map((parent) => membersFrom(parent))) {
+    const own = { accessLevel: AccessLevel.PUBLIC, isStatic: false, isFinal: false }
+    if (language === JS)
+      source.fields.push(...fields.filter(isMissing).map((field) => ({ ...field, ...own })))
+    source.methods.push(...methods.filter(isMissing).map((method) => ({ ...method, ...own })))
+  }
+}
+
+function construct(source: SourceClass, language: CodeLanguage) {
+  const [parent] = source.extendsParents
+  source.assigned = source.fields.filter(({ isStatic }) => !isStatic)
+  source.isPlain = (parent?.source.isPlain ?? true) && !source.assigned.some(({ isFinal }) => isFinal)
+  // Java makes the parent's part by itself where that needs no values.
+  if (parent && (language === JS || !parent.source.isPlain)) {
+    source.inherited = parent.source.parameters.map((field) => ({
+      ...field,
+      type: typeFrom(parent, field.type),
+    }))
+  }
+  const own = new Set(source.assigned.map(({ name }) => name))
+  source.parameters = [...source.inherited.filter(({ name }) => !own.has(name)), ...source.assigned]
+}

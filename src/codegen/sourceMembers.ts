@@ -1,0 +1,80 @@
+import { distinct } from './archive'
+import type { ClassField, ClassMethod, ClassModel, MethodParam } from './ClassModel'
+import { identifier } from './identifiers'
+import { textOf } from './template/expression'
+import { CodeLanguage } from './vocabulary'
+
+export interface SourceField extends ClassField {
+  /** Names of its methods in Java, unless the class has them itself. */
+  getter?: string
+  setter?: string
+}
+
+export interface SourceMethod extends ClassMethod {
+  inParams: Required<MethodParam>[]
+  /** Nothing for a method that returns nothing. */
+  result?: string
+}
+
+export interface Members {
+  fields: SourceField[]
+  methods: SourceMethod[]
+}
+
+const { JS, JAVA, CCC } = CodeLanguage
+const asWritten = (name: string) => name
+
+/** The members of a class with names that a compiler takes. Files can hold anything in the place of a text. */
+export function membersOf(model: ClassModel, language: CodeLanguage): Members {
+  const nameOf = (member: { name?: string } | undefined, otherwise: string, inLanguage?: CodeLanguage) =>
+    identifier(textOf(member?.name) || otherwise, inLanguage)
+
+  const fieldNames = distinct(
+    model.fields.map((field) => nameOf(field, 'field', language)),
+    asWritten,
+  )
+  const fields = model.fields.map((field, i) => ({ ...field, name: fieldNames[i], type: textOf(field.type) }))
+
+  const methods = model.methods.map((method): SourceMethod => {
+    const given = Array.isArray(method.inParams) ? method.inParams : []
+    const names = distinct(
+      given.map((param) => nameOf(param, 'value', language)),
+      asWritten,
+    )
+    const result = textOf(method.outParam?.type)
+    return {
+      ...method,
+      // TypeScript takes any word here.
+      name: nameOf(method, 'method', language === JS ? undefined : language),
+      inParams: given.map((param, i) => ({ name: names[i], type: textOf(param?.type) })),
+      result: result === 'void' ? undefined : result,
+    }
+  })
+  if (language === JAVA) nameAccessors(fields, methods)
+  return { fields, methods: apart(methods, language === JAVA ? [] : fieldNames, language) }
+}
+
+/** Java and C++ tell methods of one name by what they take; only Java lets a field have the name too. */
+function apart(methods: SourceMethod[], taken: string[], language: CodeLanguage): SourceMethod[] {
+  const overloads = language === JAVA || language === CCC
+  const keyOf = (name: string, i: number) => {
+    const method = methods[i - taken.length]
+    const types = method?.inParams.map(({ type }) => type)
+    return overloads && method && !taken.includes(name) ? `${name}(${types})` : name
+  }
+  const names = distinct([...taken, ...methods.map(({ name }) => name)], keyOf).slice(taken.length)
+  return methods.map((method, i) => ({ ...method, name: names[i] }))
+}
+
+function nameAccessors(fields: SourceField[], methods: SourceMethod[]) {
+  const taken = new Set(methods.map(({ name, inParams }) => `${name}/${inParams.length}`))
+  const free = (name: string, params: number) => {
+    const key = `${name}/${params}`
+    return taken.has(key) ? undefined : taken.add(key) && name
+  }
+  for (const field of fields) {
+    const name = field.name.charAt(0).toUpperCase() + field.name.slice(1)
+    field.getter = free(`get${name}`, 0)
+    if (!field.isFinal) field.setter = free(`set${name}`, 1)
+  }
+}
