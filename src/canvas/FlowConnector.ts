@@ -51,7 +51,7 @@ export class FlowConnector {
   select(): void {
     if (this.data.selected) return
     this.data.selected = true
-    this.hover()
+    this.unhover()
     this.connectorLine?.select()
   }
 
@@ -62,17 +62,14 @@ export class FlowConnector {
     this.unhover()
   }
 
+  /** A selected line has handles and shows its own look, which may be what is being chosen. */
   hover(): void {
-    this.connectorLine?.showLook(this.data.selectedStyle)
+    if (!this.data.selected) this.connectorLine?.showLook(this.data.selectedStyle)
   }
 
+  /** Back from hover or preview to its own look. */
   unhover(): void {
-    if (!this.data.selected) this.endPreview()
-  }
-
-  /** A selected line shows that it is, any other its own look. */
-  private endPreview() {
-    this.connectorLine?.showLook(this.data.selected ? this.data.selectedStyle : undefined)
+    this.connectorLine?.showLook()
   }
 
   /** Called by the line after each rebuild of its picture. */
@@ -94,7 +91,7 @@ export class FlowConnector {
       mergeOptions(patch, data.style, true)
       return
     }
-    this.endPreview()
+    this.unhover()
     line.updateStyle(this.routed(patch), true, !!data.style.canvasSketch || !!data.style.sketch)
   }
 

@@ -66,6 +66,7 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
     if (lines) canvas.lineLineInstance?.restoreTexts(lines)
     restoreConnectors(canvas, connectors)
   })
+  canvas.lineLineInstance?.shown.awaitRest()
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
 }
@@ -113,6 +114,4 @@ function restoreConnectors(canvas: DrawCanvas, target: Texts) {
     if (!getLineById(canvas, id)) addStoredConnector(canvas, JSON.parse(text) as StoredConnector)
   }
   sortAs(connectors, target)
-  // The lines were read anew: those selected show it again.
-  for (const connector of canvas.data!.selectConnectors) connector.hover()
 }

@@ -120,19 +120,20 @@ it('leaves nothing on the event bus when the canvas closes', () => {
 })
 
 describe('a passing look', () => {
-  it.each([
-    { name: 'selection', show: 'select', end: 'unselect' },
-    { name: 'hover', show: 'hover', end: 'unhover' },
-  ] as const)('of $name is shown, not stored', ({ show, end }) => {
+  it('of hover is shown, not stored; a selected line shows its own colour, also a new one', () => {
     const node = addBox(canvas, [0, 10, 50, 50])
     const connector = canvas.addConnectLine(node.id, node.id)!
     const text = canvas.generateExportData()
-    connector[show]()
-    expect(connector.connectorLine!.lineOptions.color).toBe('#5f9ea0')
+    const shown = () => connector.connectorLine!.lineOptions.color
+    connector.hover()
+    expect(shown()).toBe('#5f9ea0')
     expect(canvas.generateExportData()).toBe(text)
-    connector[end]()
-    expect(connector.connectorLine!.lineOptions.color).toBe('#000000')
+    canvas.selectLineById(connector.id)
+    expect(shown()).toBe('#000000')
     expect(canvas.generateExportData()).toBe(text)
+    for (let i = 0; i < 2; i++) canvas.updateSelectedStyle({ line: { color: 'red' } })
+    connector.hover()
+    expect(shown()).toBe('red')
   })
 
   it('with another route gives the way back that the user had drawn', () => {

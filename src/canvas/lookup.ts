@@ -1,6 +1,8 @@
 import { toRaw } from 'vue'
 import { isInOutline, type Point } from '@/geometry'
-import { drawnOutline, FlowContainerNode, type FlowNode } from '@/nodes'
+import { type ContainerNodeData, FunctionType, functionTypeOf, type NodeData } from '@/model'
+import { actorSize, drawnOutline, FlowContainerNode, type FlowNode, shows } from '@/nodes'
+import { layOver, readColor, rgbToHex } from '@/base/colour'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
@@ -61,20 +63,39 @@ export function findNodesInArea(
   return (data?.nodes ?? []).filter((node) => node.isInArea(left, top, right, bottom))
 }
 
-/** The colour of what lies at a point: of the topmost node that has one, else of the paper. */
+/** The colour that shows at a point: of the topmost node that has one, over what can be seen through it. */
 export function colorAt({ data }: DrawCanvas, point: Point): string {
-  let color = 'white'
-  let layer = -Infinity
-  for (const { data: record } of data?.nodes ?? []) {
-    const { type, style } = toRaw(record)
-    const { x, y, width, height, transform, shape, fill, zIndex = 0 } = toRaw(style)
-    if (!fill || fill === 'transparent' || zIndex < layer) continue
+  const fills: { fill: string; opacity: number; layer: number }[] = []
+  for (const node of data?.nodes ?? []) {
+    const record = toRaw(node.data)
+    const { x, y, width, height, transform, shape, opacity = 1, zIndex = 0 } = toRaw(record.style)
     const centre = { x: x + width / 2, y: y + height / 2 }
     const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
     const own = { x: at.x - x, y: at.y - y }
-    if (own.x < 0 || own.y < 0 || own.x > width || own.y > height) continue
-    const outline = drawnOutline(type, shape)
-    if (!outline || isInOutline(outline, { width, height }, own)) [color, layer] = [fill, zIndex]
+    if (record.hide || own.x < 0 || own.y < 0 || own.x > width || own.y > height) continue
+    const outline = drawnOutline(record.type, shape)
+    const fill = outline && !isInOutline(outline, { width, height }, own) ? undefined : fillAt(record, own)
+    if (fill) fills.push({ fill, opacity, layer: zIndex })
   }
-  return color
+  return fills
+    .sort((a, b) => a.layer - b.layer)
+    .reduce((below, { fill, opacity }) => {
+      const colour = readColor(fill)
+      const a = colour.a * opacity
+      return a < 1 ? rgbToHex(layOver({ ...colour, a }, readColor(below))) : fill
+    }, 'white')
+}
+
+/** What a node is filled with at a point of its box. */
+function fillAt(record: NodeData, { x, y }: Point): string | undefined {
+  if (!shows(record, 'fill')) return undefined
+  const { hasHeader, headerData, direction, style, currentStyle } = record as ContainerNodeData
+  // A look may be tried on.
+  const fill = currentStyle?.fill ?? style.fill
+  const inHeader = direction === 'row' ? x < (headerData?.width ?? 0) : y < (headerData?.height ?? 0)
+  if (functionTypeOf(record.type) === FunctionType.SEQUENCE_LIFE_LINE) {
+    // Its name or picture stands over an open line.
+    return inHeader && !actorSize(record as ContainerNodeData) ? fill : undefined
+  }
+  return hasHeader && inHeader ? headerData?.fill : fill
 }

@@ -1,10 +1,8 @@
 import { reactive } from 'vue'
-import { isContainerType, type NodeData, NodeType, NodeTypeRegistry, ShapeType } from '@/model'
-import { type FlowNode, kindOf, makeNode } from '@/nodes'
+import { isContainerType, type NodeData, type NodeType, NodeTypeRegistry } from '@/model'
+import { fittingLook, type FlowNode, keepsOwnLook, kindOf, makeNode } from '@/nodes'
 import { mergeOptions } from '@/base/merge'
 import type { DrawCanvas } from './DrawCanvas'
-
-const transparent = ['transparent', 'rgba(255,255,255,0)']
 
 /** A new node of the type, in the drawing's default style. */
 export function createNode(canvas: DrawCanvas, type: NodeType): FlowNode {
@@ -13,20 +11,15 @@ export function createNode(canvas: DrawCanvas, type: NodeType): FlowNode {
   if (!data) return node
   if (takesDrawingStyle(data)) {
     const { nodeStyle, sketch } = canvas.viewExtData
-    mergeOptions(nodeStyle, data.style, true)
+    mergeOptions(fittingLook(data, nodeStyle), data.style, true)
     if (sketch.enableStroke) Object.assign(data.style, { canvasSketch: true, sketch: { ...sketch } })
   }
   node.init(reactive(data) as NodeData)
   return node
 }
 
-function takesDrawingStyle({ type, style }: NodeData): boolean {
-  if (style.shape === ShapeType.TEXT || type === NodeType.RECTANGLE_PICTURE || type === NodeType.COMMENT) {
-    return false
-  }
-  if (!isContainerType(type)) return true
-  return !!kindOf(type).seeThrough && !transparent.includes(style.fill ?? '')
-}
+const takesDrawingStyle = (data: NodeData) =>
+  !keepsOwnLook(data) && (!isContainerType(data.type) || !!kindOf(data.type).seeThrough)
 
 /** A new node with a copy of the record. */
 export function copyNode(canvas: DrawCanvas, record: NodeData): FlowNode {

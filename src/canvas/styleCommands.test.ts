@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { type ContainerNodeData, NodeEvent, NodeType } from '@/model'
+import type { ClassNode, CompositeListNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 import { updateAllNodeStyle, updateNodeStyle } from './styleCommands'
@@ -36,6 +37,46 @@ it('styles the whole drawing but texts, pictures and comments', () => {
   updateAllNodeStyle(canvas, { color: 'red' })
   expect(nodes.map(({ data }) => data.style.color === 'red')).toEqual([true, false, false, false])
   expect(changes).toHaveBeenCalledOnce()
+})
+
+it('gives a text the colour of a look only with the ground that goes with it', () => {
+  updateNodeStyle(canvas, { color: 'white', fill: '#123456', border: { size: 0 } })
+  const look = (type: NodeType) => {
+    const { color, fill } = canvas.factory.createCommonFlowNode(canvas, type).data.style
+    return [color, fill]
+  }
+  expect(look(NodeType.PROCESS)).toEqual(['white', '#123456'])
+  expect(look(NodeType.SERVER)).toEqual(['#0E0E0E', '#FFFFFF'])
+  expect(look(NodeType.ACTIVITY_START)).toEqual(['#FFFFFF', '#000000'])
+  expect(look(NodeType.USER_TYPE)).toEqual(['#0E0E0E', '#123456'])
+  expect(look(NodeType.SQUARE_CONTAINER)).toEqual(['#0E0E0E', expect.not.stringMatching('#123456')])
+  updateNodeStyle(canvas, { fill: '#FFFFFF' })
+  expect(look(NodeType.PROCESS)).toEqual(['#0E0E0E', '#FFFFFF'])
+})
+
+it('remembers for new nodes only what showed on the selected ones', () => {
+  const [icon, row] = [NodeType.SERVER, NodeType.CLASS_NODE].map((type, i) =>
+    addBox(canvas, [300 * i, 10, 100, 100], type),
+  )
+  for (const node of [icon, (row as ClassNode).fieldNodes[0]]) {
+    canvas.selectNode(node.id)
+    const before = JSON.stringify(node.data.style.textAlign)
+    canvas.updateSelectedNodesStyle({ textAlign: 'right', shadow: { enable: true }, fontSize: 20 })
+    expect([node.data.style.fontSize, JSON.stringify(node.data.style.textAlign)]).toEqual([20, before])
+  }
+  canvas.selectNode(icon.id)
+  canvas.updateSelectedNodesStyle({ color: 'red' })
+  canvas.updateSelectedNodesStyle({ fill: 'red' })
+  expect(canvas.viewExtData.nodeStyle).toEqual({ fontSize: 20, shadow: { enable: true } })
+})
+
+it('shows on the rows and cells of a composite what is chosen for its body, also on new ones', () => {
+  const list = addBox(canvas, [0, 10, 200, 200], NodeType.HORIZONTAL_LIST_CONTAINER) as CompositeListNode
+  canvas.selectNode(list.id)
+  canvas.updateSelectedNodesStyle({ fill: 'red', border: { color: 'blue' } })
+  list.addItem()
+  expect(new Set(list.items.map(({ data }) => data.style.fill))).toEqual(new Set(['red']))
+  expect(new Set([...list.componentLines.values()].map(({ data }) => data.color))).toEqual(new Set(['blue']))
 })
 
 it('drops a preview without a trace', () => {

@@ -1,19 +1,14 @@
+import { clonePlain, ContainerNodeData, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
 import {
-  clonePlain,
-  ContainerNodeData,
-  type LineOptions,
-  NodeEvent,
-  NodeType,
-  ShapeType,
-  type SketchOptions,
-} from '@/model'
-import {
+  fittingLook,
   FlowContainerNode,
   type FlowNode,
-  kindOf,
+  keepsOwnLook,
   LifelineContainerNode,
   neededLook,
   type NodeStylePatch,
+  sharedLook,
+  shownLook,
 } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
@@ -45,26 +40,34 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
   if (!canvas.data) return
   const { selectNodes, selectConnectors } = canvas.data
   for (const node of selectNodes) {
-    const part = patch && (headerAware ? partFor(node, patch) : patch)
-    node.updateStyle(clonePlain(part), headerAware ? ownSketch(part) : undefined)
+    const part = patch && partFor(node, patch, headerAware)
+    if (part) updateNodeStyle(canvas, sharedLook(node.data, part))
+    // A whole look, not a single choice.
+    const isWhole = part?.color && part.fill
+    node.updateStyle(
+      clonePlain(isWhole ? fittingLook(node.data, part) : part),
+      headerAware ? ownSketch(part) : undefined,
+    )
   }
   const line = patch?.line
   for (const connector of selectConnectors) connector.updateStyle(clonePlain(line), ownSketch(line))
   if (line && selectConnectors.length) updateLineOptions(canvas, line)
-  if (patch && selectNodes.length) {
-    const { line: _line, headerStyle: _header, ...nodeStyle } = clonePlain(patch)
-    updateNodeStyle(canvas, nodeStyle)
-  }
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
-function partFor(node: FlowNode, patch: StylePatch): StylePatch {
-  const { headerStyle, ...rest } = patch
+function partFor(
+  node: FlowNode,
+  { line: _line, ...patch }: StylePatch,
+  headerAware: boolean,
+): NodeStylePatch {
   const { data } = node
+  const shown = shownLook(data, patch)
+  if (!headerAware) return shown
+  const { headerStyle, ...rest } = shown
   const hasHeader =
     data instanceof ContainerNodeData && data.hasHeader && !(node instanceof LifelineContainerNode)
   if (!hasHeader) return rest
-  const { border, fillOpacity, visible } = patch
+  const { border, fillOpacity, visible } = shown
   return { headerStyle, border, fillOpacity, visible }
 }
 
@@ -96,23 +99,12 @@ export function updateAllNodeStyle(canvas: DrawCanvas, patch?: StylePatch, tempo
   if (!canvas.data) return
   for (const node of canvas.data.nodes) {
     if (!patch) node.updateStyle()
-    else if (keepsOwnLook(node)) continue
-    else if (temporary) node.updateTempStyle(clonePlain(patch))
-    else node.updateStyle(clonePlain(patch))
+    else if (keepsOwnLook(node.data)) continue
+    else if (temporary) node.updateTempStyle(clonePlain(fittingLook(node.data, patch)))
+    else node.updateStyle(clonePlain(fittingLook(node.data, patch)))
   }
   if (!patch) canvas.updatePreviewImg()
   else if (!temporary) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-}
-
-/** Texts, pictures, comments and see-through containers don't follow a style of the whole drawing. */
-function keepsOwnLook(node: FlowNode) {
-  const { type, style } = node.data
-  return (
-    style.shape === ShapeType.TEXT ||
-    type === NodeType.RECTANGLE_PICTURE ||
-    type === NodeType.COMMENT ||
-    (kindOf(type).seeThrough && (style.fill === 'transparent' || style.fill === 'rgba(255,255,255,0)'))
-  )
 }
 
 export function updateAllLineStyle(

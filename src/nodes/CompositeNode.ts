@@ -1,10 +1,12 @@
 import { reactive } from 'vue'
 import type { Point } from '@/geometry'
 import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
+import { mergeOptions } from '@/base/merge'
 import { ComponentLine, ComponentLineDirection } from './ComponentLine'
 import { FlowContainerNode, type Room } from './FlowContainerNode'
 import type { FlowNode, MoveOptions } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
+import { shownLook } from './NodeKind'
 import type { NodeStylePatch } from './nodeLook'
 
 /** What a composite node's record holds in `otherParams`. */
@@ -27,6 +29,14 @@ export interface Separator {
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- whatever an item is made from
 type ItemClass<Item> = abstract new (...args: any[]) => Item
+
+/** What an item takes of a look that is meant for the body of its composite. */
+function itemLook(item: NodeData, look: NodeStylePatch): NodeStylePatch {
+  const { color, fill, fontFamily, fontSize, fontWeight, fontStyle } = look
+  const { textDecoration, textAlign, textVerticalAlign, textDirection } = look
+  const text = { color, fontFamily, fontSize, fontWeight, fontStyle, textDecoration, textAlign }
+  return shownLook(item, { ...text, textVerticalAlign, textDirection, fill })
+}
 
 /**
  * A container that makes and lays out its own inner boxes, its items: rows of a list, lanes, cells, class members.
@@ -92,6 +102,7 @@ export abstract class CompositeNode extends FlowContainerNode {
   /** Gives a new item its record. */
   protected setUpItem<Item extends FlowContainerNode>(item: Item, template: ContainerNodeData): Item {
     const record = reactive(template.deepClone()) as ContainerNodeData
+    mergeOptions(itemLook(record, this.data.style), record.style)
     this.updateItemStyle(this.data, record)
     item.init(record)
     this.initItem(item)
@@ -125,7 +136,7 @@ export abstract class CompositeNode extends FlowContainerNode {
     this.canvasInstance?.removeNode(item.id, false)
   }
 
-  /** What an item's look has from its container. */
+  /** What an item's look always has from its container. */
   updateItemStyle({ style }: ContainerNodeData, item: ContainerNodeData) {
     item.style.border = { ...item.style.border, size: 1, style: style.border?.style }
     if (style.transform) {
@@ -135,11 +146,13 @@ export abstract class CompositeNode extends FlowContainerNode {
     item.style.zIndex = style.zIndex
   }
 
-  updateItemsStyle() {
+  updateItemsStyle(patch?: NodeStylePatch) {
     if (!this.ready) return
+    const color = patch?.border?.color
     for (const item of this.getCompositeItemNodes()) {
       this.updateItemStyle(this.data, item.data)
-      item.updateStyle()
+      if (color) item.data.style.border!.color = color
+      item.updateStyle(patch && itemLook(item.data, patch))
     }
   }
 
@@ -200,11 +213,27 @@ export abstract class CompositeNode extends FlowContainerNode {
     this.adjustParentContainerNodeSize()
   }
 
+  /** The items cover the body: what is chosen for it shows on them. */
   override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
     super.updateStyle(patch, followsDrawing, emitEvent)
     if (!patch) return
-    this.updateItemsStyle()
+    this.updateItemsStyle(patch)
     if (patch.border?.size !== undefined || patch.width || patch.height) this.arrange()
+  }
+
+  override updateTempStyle(patch: NodeStylePatch) {
+    super.updateTempStyle(patch)
+    this.colourSeparators()
+  }
+
+  override resetStyle() {
+    super.resetStyle()
+    this.colourSeparators()
+  }
+
+  private colourSeparators() {
+    const color = this.separatorColour(this.data?.currentStyle?.border?.color)
+    if (color) for (const { data } of this.componentLines.values()) data.color = color
   }
 
   override cancelRotate(emitEvent = true) {
@@ -235,8 +264,13 @@ export abstract class CompositeNode extends FlowContainerNode {
     this.compositeNodeData.componentLineIds.clear()
   }
 
+  protected separatorColour(frame?: string) {
+    return frame
+  }
+
   /** Shows exactly these separators. Lines that are there already are moved, not made anew. */
-  protected setSeparators(separators: Separator[], color = this.data.style.border?.color) {
+  protected setSeparators(separators: Separator[]) {
+    const color = this.separatorColour(this.data.style.border?.color)
     const lines = [...this.componentLines.values()]
     const fit =
       lines.length === separators.length &&

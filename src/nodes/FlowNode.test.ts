@@ -69,15 +69,14 @@ describe('geometry', () => {
 })
 
 describe('look', () => {
-  it('shows hover and selection without touching the saved style', () => {
+  it('shows hover without touching the saved style, and that style while it is selected', () => {
     const node = add({ border: { size: 0, color: 'red', style: 'solid' } })
-    node.data.selectedStyle = { border: { color: 'blue', style: 'dashed' } }
+    node.data.hoverStyle = { border: { color: 'blue', style: 'dashed' } }
     const saved = JSON.stringify(node.data.style)
     node.select()
     node.hover()
-    node.unHover()
     expect(node.data.currentStyle!.border).toEqual({ color: 'blue', style: 'dashed', size: 1 })
-    node.unselect()
+    node.unHover()
     expect(node.data.currentStyle!.border).toEqual({ color: 'red', style: 'solid', size: 0 })
     expect(JSON.stringify(node.data.style)).toBe(saved)
   })

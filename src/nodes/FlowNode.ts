@@ -137,7 +137,6 @@ export class FlowNode {
     if (!this.data) return
     this.restore(record)
     this.init(this.data)
-    if (this.data.selected) this.showSelected()
     if (emitEvent) this.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
@@ -271,11 +270,12 @@ export class FlowNode {
     this.emit(NodeEvent.UN_SELECTED)
   }
 
+  /** A frame around it says so, not its colours: they may be what is being chosen. Items have no room for one. */
   private showSelected() {
     this.data.status = NodeStatus.SELECTED
     if (this.inGroup) return
     this.data.mode = NodeMode.MOVE
-    this.showState(this.data.selectedStyle)
+    if (this.data.isCompositeItem) this.showState(this.data.selectedStyle)
   }
 
   /** Shows a hover or selection look. A node without border gets one to show it with. */
@@ -285,7 +285,7 @@ export class FlowNode {
     if (!this.data.style.border?.size) (shown.border ??= {}).size = 1
   }
 
-  /** Back from hover, selection or preview to the saved look. */
+  /** Back from hover or preview to the saved look. */
   resetStyle() {
     const { data } = this
     if (!data) return
@@ -303,6 +303,7 @@ export class FlowNode {
     if (patch) patchStyle(data.style, patch)
     if (patch && sizesTexts(patch)) this.textsRestyled = true
     this.resetStyle()
+    if (data.selected) this.showSelected()
     this.image?.updateStyle(this.outlineStyle())
     this.updateImageStyle()
     if (patch && emitEvent) this.emit(NodeEvent.STYLE_UPDATE)

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { clonePlain, type ContainerNodeData, type NodeData } from '@/model'
 import { type Phrase, t } from '@/plugins/locales'
+import { readColor, rgbaString } from '@/base/colour'
 import { toast } from '@/base/toast'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
@@ -159,7 +160,12 @@ export abstract class MemberBoxNode<
   /** One line, between the groups. */
   protected override separate() {
     const [upper, lower] = this.rows
-    this.setSeparators(upper.length && lower.length ? [this.lineBefore(lower[0], 2)] : [], '#cacaca')
+    this.setSeparators(upper.length && lower.length ? [this.lineBefore(lower[0], 2)] : [])
+  }
+
+  /** Fainter than the frame. */
+  protected override separatorColour(frame?: string) {
+    return rgbaString({ ...readColor(frame), a: 0.21 })
   }
 
   /** Appends a row and opens it for writing. The box grows by it; the first of its group shares the room there is. */

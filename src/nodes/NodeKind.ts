@@ -4,10 +4,28 @@ import {
   type FunctionType,
   functionTypeOf,
   type NewNodeType,
+  type NodeData,
 } from '@/model'
 import type { Phrase } from '@/plugins/locales'
 import type { FlowNode } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
+import type { NodeStylePatch } from './nodeLook'
+
+/** What a look can change beside the colour and the font of the text, which every node shows. */
+export type LookPart =
+  | 'textDecoration'
+  | 'textAlign'
+  | 'textVerticalAlign'
+  | 'textDirection'
+  | 'fill'
+  | 'opacity'
+  | 'border'
+  | 'corners'
+  | 'shadow'
+  | 'sketch'
+
+export const textParts = ['textDecoration', 'textAlign', 'textVerticalAlign', 'textDirection'] as const
+export const boxParts = [...textParts, 'fill', 'opacity', 'border', 'corners', 'shadow'] as const
 
 /**
  * What a kind of node is: everything that differs from other kinds stands in its record. Canvas, views, palette and
@@ -20,6 +38,10 @@ export interface NodeKind<Node extends FlowNode = FlowNode> {
   types?: NewNodeType[]
   /** Its view, by the name under which that is registered. */
   view: string
+  /** What of a look can be seen on it. */
+  shows(data: NodeData): readonly LookPart[]
+  /** Other nodes lie on it: where a whole drawing gets one look, it must not look as they do. */
+  isGround?: true
   /** Makes its node object; without it, that is a plain node or a plain container. A preview stands on no canvas. */
   make?(canvas?: NodeCanvas, id?: string, preview?: boolean): Node
   /** A container without a ground of its own: it takes the drawing's style as plain nodes do. */
@@ -123,6 +145,17 @@ export function registerKind(kind: NodeKind) {
 
 /** The kind of a node type; types of later versions are plain shapes. */
 export const kindOf = (type: number): NodeKind => kinds.get(functionTypeOf(type))!
+
+export const shows = (data: NodeData, part: LookPart) => kindOf(data.type).shows(data).includes(part)
+
+/** What of a change of looks can be seen on a node. */
+export function shownLook<Patch extends NodeStylePatch>(data: NodeData, patch: Patch): Patch {
+  const shown = { ...patch }
+  for (const part of [...boxParts, 'sketch'] as const) {
+    if (part !== 'corners' && !shows(data, part)) delete shown[part]
+  }
+  return shown
+}
 
 /** In which groups of a composite an item stands: a cell in a row and in a column. */
 export const itemGroupsOf = (composite: FlowNode, item: FlowNode) =>

@@ -7,11 +7,9 @@ import type { DropColours } from './useDropColours'
 /** The smallest thickness of a header. */
 export const HEADER = 30
 
-/** The frame line of a container; a selected one without a line gets one. */
-export function frameWidth({ isCompositeItem, selected, style, currentStyle }: ContainerNodeData): number {
-  if (isCompositeItem) return 0
-  return selected && !((style.border?.size ?? 0) >= 1) ? 1 : (currentStyle?.border?.size ?? 0)
-}
+/** The frame line of a container. */
+export const frameWidth = ({ isCompositeItem, currentStyle }: ContainerNodeData) =>
+  isCompositeItem ? 0 : (currentStyle?.border?.size ?? 0)
 
 /** How round the corners of a container are; in the palette all pixels are alike. */
 export function cornerRadius({ enableBorderRadius, style }: ContainerNodeData, inPalette?: string) {

@@ -2,7 +2,7 @@ import type { Area as Box } from '@/geometry'
 import { FunctionType, NodeEvent } from '@/model'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
-import type { NodeKind } from '../NodeKind'
+import { boxParts, type NodeKind } from '../NodeKind'
 import { LifelineContainerNode } from './lifeline'
 
 /** A bar on a lifeline: the time in which the object is active. It holds only other activations. */
@@ -64,6 +64,7 @@ export class SequenceActivationNode extends FlowContainerNode {
 export const activation: NodeKind<SequenceActivationNode> = {
   functionType: FunctionType.SEQUENCE_ACTIVATION,
   view: 'SimpleContainerNode',
+  shows: () => boxParts,
   make: (canvas, id) => new SequenceActivationNode(canvas, id),
   seeThrough: true,
 }

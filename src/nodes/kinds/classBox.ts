@@ -186,6 +186,8 @@ const form: ModelForm<ClassNode> = {
 export const classBox: NodeKind<ClassNode> = {
   functionType: FunctionType.CLASS_NODE,
   view: 'CompositeContainerNode',
+  shows: () => ['fill', 'opacity', 'border', 'corners', 'shadow'],
+  isGround: true,
   make: (canvas, id, preview) => new ClassNode(canvas, id, undefined, preview),
   items: [
     {

@@ -141,6 +141,8 @@ const accessChoice = (row: MemberNode): FormField => ({
 export const classField: NodeKind<ClassFieldNode> = {
   functionType: FunctionType.CLASS_FIELD_NODE,
   view: 'ClassFieldNode',
+  shows: () => ['fill', 'opacity'],
+  isGround: true,
   make: (canvas, id) => new ClassFieldNode(canvas, id),
   seeThrough: true,
   member: {
@@ -183,6 +185,8 @@ export const classField: NodeKind<ClassFieldNode> = {
 export const classMethod: NodeKind<ClassMethodNode> = {
   functionType: FunctionType.CLASS_METHOD_NODE,
   view: 'ClassMethodNode',
+  shows: () => ['fill', 'opacity'],
+  isGround: true,
   make: (canvas, id) => new ClassMethodNode(canvas, id),
   seeThrough: true,
   member: {

@@ -1,15 +1,22 @@
 import { FunctionType } from '@/model'
-import type { NodeKind } from '../NodeKind'
+import { boxParts, type NodeKind, textParts } from '../NodeKind'
 
 // Plain containers: what they do stands in FlowContainerNode.
 
 /** A container with a header. */
-export const container: NodeKind = { functionType: FunctionType.CONTAINER, view: 'CommonContainerNode' }
+export const container: NodeKind = {
+  functionType: FunctionType.CONTAINER,
+  view: 'CommonContainerNode',
+  shows: () => boxParts,
+  isGround: true,
+}
 
 /** A container without one. */
 export const simpleContainer: NodeKind = {
   functionType: FunctionType.SIMPLE_CONTAINER,
   view: 'SimpleContainerNode',
+  shows: () => boxParts,
+  isGround: true,
   seeThrough: true,
 }
 
@@ -17,5 +24,7 @@ export const simpleContainer: NodeKind = {
 export const compositeItem: NodeKind = {
   functionType: FunctionType.COMPOSITE_CONTAINER_ITEM,
   view: 'CompositeItemNode',
+  shows: () => [...textParts, 'fill', 'opacity'],
+  isGround: true,
   growsWithText: true,
 }

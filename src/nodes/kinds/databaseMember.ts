@@ -140,6 +140,8 @@ const lengthField = text('length', '长度')
 export const databaseColumn: NodeKind<DbFieldNode> = {
   functionType: FunctionType.DB_FIELD_NODE,
   view: 'DbFieldNode',
+  shows: () => ['fill', 'opacity'],
+  isGround: true,
   make: (canvas, id) => new DbFieldNode(canvas, id),
   seeThrough: true,
   member: {
@@ -204,6 +206,8 @@ const columnsBeside = ({ currentContainerNode: table }: DbIndexNode) =>
 export const databaseIndex: NodeKind<DbIndexNode> = {
   functionType: FunctionType.DB_INDEX_NODE,
   view: 'DbIndexNode',
+  shows: () => ['fill', 'opacity'],
+  isGround: true,
   make: (canvas, id) => new DbIndexNode(canvas, id),
   seeThrough: true,
   member: {

@@ -180,6 +180,8 @@ const form: ModelForm<DbTableNode> = {
 export const databaseTable: NodeKind<DbTableNode> = {
   functionType: FunctionType.DB_TABLE_NODE,
   view: 'CompositeContainerNode',
+  shows: () => ['fill', 'opacity', 'border', 'corners', 'shadow'],
+  isGround: true,
   make: (canvas, id, preview) => new DbTableNode(canvas, id, undefined, preview),
   items: [
     {

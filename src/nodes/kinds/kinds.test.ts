@@ -33,6 +33,7 @@ const shelf: NodeKind<ShelfNode> = {
     },
   ],
   view: 'CompositeContainerNode',
+  shows: () => ['border'],
   make: (canvas, id, preview) =>
     new ShelfNode(canvas, CompositeType.LIST, preview, id, undefined, undefined, 3),
   items: [stackItems],

@@ -2,7 +2,7 @@ import type { Area as Box } from '@/geometry'
 import { type ContainerNodeData, FunctionType, NodeEvent, ShapeType } from '@/model'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
-import type { NodeKind } from '../NodeKind'
+import { type NodeKind, textParts } from '../NodeKind'
 
 /** The picture over the name of an actor or object; none for a plain head. */
 export function actorSize({ style, headerData }: ContainerNodeData) {
@@ -50,6 +50,12 @@ export class LifelineContainerNode extends FlowContainerNode {
 export const lifeline: NodeKind<LifelineContainerNode> = {
   functionType: FunctionType.SEQUENCE_LIFE_LINE,
   view: 'SequenceActorNodeComponent',
+  shows: (data) => [
+    ...textParts,
+    'fill',
+    'border',
+    ...(actorSize(data as ContainerNodeData) ? [] : (['corners'] as const)),
+  ],
   make: (canvas, id) => new LifelineContainerNode(canvas, id),
   seeThrough: true,
 }

@@ -1,7 +1,7 @@
 import { CompositeType, DefaultContainerNodeData, FunctionType } from '@/model'
 import { CompositeStackNode, type StackData, stackItems } from '../CompositeStackNode'
 import type { NodeCanvas } from '../nodeCanvas'
-import type { NodeKind } from '../NodeKind'
+import { boxParts, type NodeKind } from '../NodeKind'
 
 /** A list: its items follow each other in the direction of the container, after the header. */
 export class CompositeListNode extends CompositeStackNode {
@@ -24,6 +24,8 @@ export class CompositeListNode extends CompositeStackNode {
 export const list: NodeKind<CompositeListNode> = {
   functionType: FunctionType.LIST_CONTAINER,
   view: 'CompositeContainerNode',
+  shows: () => boxParts,
+  isGround: true,
   make: (canvas, id, preview = false) => new CompositeListNode(canvas, preview, id),
   items: [stackItems],
 }

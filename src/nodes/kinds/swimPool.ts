@@ -9,7 +9,7 @@ import { CompositeStackNode, type StackData, stackItems } from '../CompositeStac
 import type { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
 import type { NodeCanvas } from '../nodeCanvas'
-import type { NodeKind } from '../NodeKind'
+import { boxParts, type NodeKind } from '../NodeKind'
 
 const laneFields = [
   'color',
@@ -72,6 +72,8 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
 export const swimPool: NodeKind<CompositeSwimPoolNode> = {
   functionType: FunctionType.SWIM_POOL,
   view: 'CompositeContainerNode',
+  shows: () => boxParts,
+  isGround: true,
   make: (canvas, id, preview = false) => new CompositeSwimPoolNode(canvas, preview, id),
   items: [stackItems],
 }

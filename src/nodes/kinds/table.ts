@@ -12,7 +12,7 @@ import { ComponentLineDirection } from '../ComponentLine'
 import { CompositeNode, type Separator } from '../CompositeNode'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { NodeCanvas } from '../nodeCanvas'
-import type { NodeKind } from '../NodeKind'
+import { boxParts, type NodeKind } from '../NodeKind'
 
 export interface TableData {
   style: DashedLineType
@@ -194,6 +194,8 @@ const cells = { item: FunctionType.COMPOSITE_CONTAINER_ITEM, ids: 'nodeIds' }
 export const table: NodeKind<CompositeTableNode> = {
   functionType: FunctionType.TABLE_CONTAINER,
   view: 'CompositeContainerNode',
+  shows: () => boxParts,
+  isGround: true,
   make: (canvas, id, preview = false) => new CompositeTableNode(canvas, preview, id),
   items: [
     { ...cells, label: '行', add: (node) => node.addCol(), remove: (node, id) => node.removeCol(id) },

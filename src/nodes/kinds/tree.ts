@@ -4,7 +4,7 @@ import { FlowContainerNode, type Room } from '../FlowContainerNode'
 import type { FlowNode, MoveOptions } from '../FlowNode'
 import type { ConnectionEnds, NodeCanvas } from '../nodeCanvas'
 import type { MovePosition } from '../nodeGeometry'
-import type { NodeKind } from '../NodeKind'
+import { boxParts, type NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
   RIGHT = 'RIGHT',
@@ -283,6 +283,7 @@ export class TreeChildNode extends TreeNode {
 export const treeRoot: NodeKind<TreeNode> = {
   functionType: FunctionType.TREE_ROOT_NODE,
   view: 'SimpleContainerNode',
+  shows: () => boxParts,
   make: (canvas, id) => new TreeNode(canvas, id),
   seeThrough: true,
   growsWithText: true,
@@ -291,6 +292,7 @@ export const treeRoot: NodeKind<TreeNode> = {
 export const treeChild: NodeKind<TreeChildNode> = {
   functionType: FunctionType.TREE_CHILD_NODE,
   view: 'SimpleContainerNode',
+  shows: () => boxParts,
   make: (canvas, id) => new TreeChildNode(canvas, id),
   seeThrough: true,
   growsWithText: true,

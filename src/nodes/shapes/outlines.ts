@@ -11,7 +11,7 @@ export interface Outline {
   area: (w: number, h: number, b: number) => TextArea
   /** Drawn with a line at least 1 wide: the shape is lost without its inner lines. */
   bordered?: boolean
-  /** Filled with the colour of its border. */
+  /** Shows the colour of its border, and none to fill it. */
   solid?: boolean
   /** A ring beneath the outline. */
   ring?: (w: number, h: number, path: PathDataBuilder) => unknown
@@ -151,8 +151,12 @@ const outlines: Partial<Record<S, Outline>> = {
     draw: (w, h, path) => P.twoEndsBigArrowLine(0, h / 2, w, h / 2, headLength(h, w / 2), path),
     area: (w, h) => [h, h / 3, w - 2 * h, h / 3],
   },
-  [S.LINE]: { draw: (w, h, path) => path.moveTo(0, h / 2).lineTo(w, h / 2), area: whole },
-  [S.LINE_VERTICAL]: { draw: (w, h, path) => path.moveTo(w / 2, 0).lineTo(w / 2, h), area: whole },
+  [S.LINE]: { draw: (w, h, path) => path.moveTo(0, h / 2).lineTo(w, h / 2), area: whole, solid: true },
+  [S.LINE_VERTICAL]: {
+    draw: (w, h, path) => path.moveTo(w / 2, 0).lineTo(w / 2, h),
+    area: whole,
+    solid: true,
+  },
 
   [S.ROUND]: round(P.circle),
   [S.HALF_HALF_ROUND]: round(P.halfHalfCircle),
@@ -309,7 +313,11 @@ const outlines: Partial<Record<S, Outline>> = {
   [S.LEFT_ROUND_RECTANGLE]: box(P.leftFullRoundRect),
   [S.TRIANGLE_STRAIT_ANGLE]: box(P.straitAngleTriangle),
   [S.TRIANGLE_ISOSCELES]: { draw: (w, h, path) => P.isoscelesTriangle(h, 0, w, 0, path), area: whole },
-  [S.SIMPLE_HEAD_BODY]: { draw: (w, h, path) => P.man(0, 0, w / 2, h, path), area: whole, bordered: true },
+  [S.SIMPLE_HEAD_BODY]: {
+    draw: (w, h, path) => P.man(0, 0, w / 2, h, path),
+    area: whole,
+    bordered: true,
+  },
   [S.SIMPLE_HEAD_BODY_HAND_DOWN]: {
     draw: (w, h, path) => P.smallMan(0, 0, w / 2, h, path),
     area: (w, h) => [0, w, w, h - w],

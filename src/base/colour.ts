@@ -69,4 +69,32 @@ export const rgbaString = (colour: Rgba) => `rgba(${rgbaStringShort(colour)})`
 export const storedColour = (colour: Rgba) =>
   colour.r || colour.g || colour.b || colour.a ? rgbaString(colour) : 'transparent'
 
+const black = named.black
+export const white = named.white
+
+/** What is seen of a colour that lies over an opaque one. */
+export function layOver({ a, ...colour }: Rgba, ground: Rgba): Rgba {
+  const part = (name: 'r' | 'g' | 'b') => Math.round(colour[name] * a + ground[name] * (1 - a))
+  return { r: part('r'), g: part('g'), b: part('b'), a: 1 }
+}
+
+/** Another tint of a colour: so much of it over white, or else over black. */
+export const lighter = (colour: string, share: number) =>
+  rgbToHex(layOver({ ...readColor(colour), a: share }, white))
+export const darker = (colour: string, share: number) =>
+  rgbToHex(layOver({ ...readColor(colour), a: share }, black))
+
+/** How much light a colour gives, from 0 to 1, as the eye sees it. */
+function lightness({ r, g, b }: Rgba): number {
+  const [red, green, blue] = [r, g, b].map((part) => (part / 255) ** 2.2)
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+/** How well one colour can be told from another: 1 not at all, 21 as black from white. */
+export function contrast(colour: string, ground: string): number {
+  const below = layOver(readColor(ground), white)
+  const [dark, light] = [lightness(below), lightness(layOver(readColor(colour), below))].sort((a, b) => a - b)
+  return (light + 0.05) / (dark + 0.05)
+}
+
 export const isSameColour = (a: string, b: string) => rgbaString(readColor(a)) === rgbaString(readColor(b))

@@ -1,0 +1,76 @@
+import { contrast, darker, lighter } from '@/base/colour'
+import {
+  type ContainerNodeData,
+  defaultColors,
+  FunctionType,
+  functionTypeOf,
+  type NodeData,
+  NodeType,
+  ShapeType,
+} from '@/model'
+import { actorSize } from './kinds'
+import { kindOf, shownLook, shows } from './NodeKind'
+import type { NodeStylePatch } from './nodeLook'
+import { outlineOf } from './shapes'
+
+const transparent = ['transparent', 'rgba(255,255,255,0)']
+const paper = 'white'
+const { fontColor, borderColor } = defaultColors
+
+/** Texts, pictures, comments and see-through containers don't follow the look of the whole drawing. */
+export function keepsOwnLook({ type, style }: NodeData): boolean {
+  return (
+    style.shape === ShapeType.TEXT ||
+    type === NodeType.RECTANGLE_PICTURE ||
+    type === NodeType.COMMENT ||
+    (!!kindOf(type).seeThrough && transparent.includes(style.fill ?? ''))
+  )
+}
+
+/** The first of the colours that can be seen on all these grounds. */
+const seenOn = (grounds: string[], ...colours: string[]) =>
+  colours.find((colour) => grounds.every((ground) => contrast(colour, ground) >= 1.5)) ?? colours[0]
+
+/** What a node shares with others of a change of looks. Colours belong together: what shows no fill has its own. */
+export function sharedLook(
+  data: NodeData,
+  { headerStyle: _header, ...look }: NodeStylePatch,
+): NodeStylePatch {
+  const shared = shownLook(data, look)
+  if (!shows(data, 'fill')) {
+    delete shared.color
+    delete shared.border
+  }
+  return shared
+}
+
+/** A look that many nodes get, as it suits one of them: nothing gets the colour of what it stands on. */
+export function fittingLook(data: NodeData, look: NodeStylePatch): NodeStylePatch {
+  const fitting = sharedLook(data, look)
+  if (!shows(data, 'fill')) return fitting
+  // Items have the lines of their composite.
+  if (look.border) fitting.border = look.border
+  const { type, style } = data
+  const { color = fontColor, fill = paper } = { ...style, ...fitting }
+  const border = { color: borderColor, ...style.border, ...fitting.border }
+  const isLifeline = functionTypeOf(type) === FunctionType.SEQUENCE_LIFE_LINE
+  const { bordered, ring } = outlineOf(style.shape)
+  const isFigure = isLifeline
+    ? !!actorSize(data as ContainerNodeData)
+    : style.shape === ShapeType.SIMPLE_HEAD_BODY
+
+  if (look.fill || look.border) {
+    const shade = seenOn([fill, paper], border.color, darker(fill, 0.6), lighter(fill, 0.6))
+    if (kindOf(type).isGround && !(border.size && shade === border.color)) {
+      // The nodes on it have this fill, and no border that would show there.
+      const ground = lighter(fill, 0.12)
+      const frame = { ...border, color: seenOn([ground], fill, borderColor), size: border.size || 1 }
+      return { ...fitting, color: fontColor, fill: ground, border: frame }
+    }
+    // Lines inside the shape, and those that run on beside it.
+    if (isLifeline || bordered || ring) fitting.border = { ...fitting.border, color: shade }
+  }
+  if (isFigure) delete fitting.color
+  else fitting.color = seenOn([fill], color, fontColor, paper)
+  return fitting
+}
