@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import type { DrawingDocument } from '../src/canvas/documentTypes'
 import type { DrawCanvas } from '../src/canvas/DrawCanvas'
-import { openPage } from './support/page'
+import { openPage, told } from './support/page'
 
 const workspace = '/drawWorkspace.vhtml'
 let sample: DrawingDocument
@@ -216,8 +216,29 @@ test('what a killed browser has not written to the disk is back at the next star
   expect(await stored(page, 'a')).toBeNull()
 })
 
-test('two windows with one drawing show what either changes', async () => {
-  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a') })
+/** With so many nodes that it is stored with a delay. */
+function largeDrawing(id: string) {
+  const document = drawing(id)
+  const { canvasData } = document.data
+  const more = Array.from({ length: 4 }, (_, i) =>
+    canvasData!.nodes.map((node) => {
+      const copy = structuredClone(node)
+      copy.id += i
+      copy.data.style.x += 3000
+      copy.data.content = ''
+      return copy
+    }),
+  )
+  canvasData!.nodes.push(...more.flat())
+  return JSON.stringify(document)
+}
+
+test.each([
+  ['small', 60],
+  ['large', 300],
+])('two windows with one %s drawing show what either changes', async (size, count) => {
+  const text = size === 'large' ? largeDrawing('a') : JSON.stringify(drawing('a'))
+  const page = await openPage(workspace, { signedIn: true, stored: { ...storeOf('a'), a: text } })
   await shown(page)
   const other = await page.context().newPage()
   await other.goto(`${new URL(page.url()).origin}/templates.html`)
@@ -228,26 +249,48 @@ test('two windows with one drawing show what either changes', async () => {
   await page.getByRole('button', { name: '取消，稍后再处理' }).click()
   await surface(page).getByText('n3', { exact: true }).click()
   await page.keyboard.press('Control+x')
+  // Its thumbnail is made while the other one goes on.
   await surface(other).getByText('n3', { exact: true }).waitFor({ state: 'detached' })
   await surface(other).getByText('n4', { exact: true }).click()
   await other.keyboard.press('Control+x')
   await surface(page).getByText('n4', { exact: true }).waitFor({ state: 'detached' })
-  await expect.poll(async () => (await stored(page, 'a'))!.data.canvasData!.nodes.length).toBe(58)
+  await expect.poll(async () => (await stored(page, 'a'))!.data.canvasData!.nodes.length).toBe(count - 2)
+  await page.close()
+  expect((await stored(other, 'a'))!.data.canvasData!.nodes).toHaveLength(count - 2)
 })
 
-test('a second window takes a drawing that none has open, else a new one', async () => {
+test('a drawing that another window deletes is called so, and is stored again with its next change', async () => {
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
   await shown(page)
-  for (const title of ['Drawing a', '未命名设计图']) {
-    const other = await page.context().newPage()
-    await other.goto(page.url())
-    await expect.poll(() => tabs(other)).toEqual([title])
-    await other.getByText('所有更改已暂存本地。').waitFor()
-  }
+  const other = await page.context().newPage()
+  await other.goto(`${new URL(page.url()).origin}/templates.html`)
+  await other.evaluate(() => localStorage.removeItem('b'))
+  await page.getByText('已在其他窗口中删除，仅保留在本窗口!').waitFor()
+  await surface(page).getByText('n3', { exact: true }).click()
+  await page.keyboard.press('Control+x')
+  await page.getByText('所有更改已暂存本地。').waitFor()
+  expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(59)
+})
+
+test('who chooses a drawing that is gone gets no other one in its place', async () => {
+  const page = await openPage('/user/drawing.vhtml', { signedIn: true, stored: storeOf('a', 'b') })
+  await page.evaluate(() => localStorage.removeItem('a'))
+  await page.getByText('Drawing a').click()
+  await told(page, '该绘图已被删除或无法读取!')
+  await page.waitForURL('**/user/drawing.vhtml')
+})
+
+test('windows that open at once take a drawing each that none has open, else a new one', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b', 'c') })
+  await shown(page)
+  const others = await Promise.all([1, 2, 3].map(() => page.context().newPage()))
+  await Promise.all(others.map((other) => other.goto(page.url())))
+  const titles = async () => (await Promise.all(others.map(tabs))).flat().sort()
+  await expect.poll(titles).toEqual(['Drawing a', 'Drawing b', '未命名设计图'])
   expect(await page.getByRole('dialog').count()).toBe(0)
   // A window finds its own drawing again.
   await page.reload()
-  await expect.poll(() => tabs(page)).toEqual(['Drawing b'])
+  await expect.poll(() => tabs(page)).toEqual(['Drawing c'])
 })
 
 test('a tab closed by a middle click keeps what was being typed', async () => {

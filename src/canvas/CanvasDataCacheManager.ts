@@ -83,16 +83,15 @@ export class CanvasDataCacheManager {
   }
 
   /**
-   * The index as other windows left it. What only this window remembers has been deleted there, unless its drawing
-   * is still stored.
+   * The index as the last window left it. What only this one remembers has been deleted there, unless its drawing is
+   * still stored.
    */
   static getMergeInstances(): Index {
     // The desktop program has one window, whose page can't read the store any more while it goes away.
     if (isDesktopBuild) return CanvasDataCacheManager.instances
     const merged = CanvasDataCacheManager.loadInstancesFromLocal()
     for (const [id, entry] of CanvasDataCacheManager.instances) {
-      const stored = merged.get(id)
-      if (stored ? entry.lastTime > stored.lastTime : LocalStore.get(id)) merged.set(id, entry)
+      if (!merged.has(id) && LocalStore.has(id)) merged.set(id, entry)
     }
     return merged
   }

@@ -81,6 +81,8 @@ export class DrawCanvas {
   unread?: unknown
   /** The drawing as text while it waits to be stored, or because the store refused it. */
   unstored?: string
+  /** Since when the oldest of the changes waits. */
+  waitsSince?: number
   /** All that waits is the last thumbnail: the drawing itself is stored. */
   onlyThumbnailWaits = false
   /** A closed canvas is never stored again. */

@@ -9,7 +9,7 @@ import { CanvasData } from './CanvasData'
 import { CanvasDataCacheManager, openedElsewhere } from './CanvasDataCacheManager'
 import type { DrawingDocument } from './documentTypes'
 import { DrawCanvas } from './DrawCanvas'
-import { heldDrawings, holdDrawings } from './heldDrawings'
+import { heldDrawings, holdDrawings, inTurn } from './heldDrawings'
 import { pushState } from './history'
 import './kinds'
 import { copyNode, createNode, recoverNode } from './nodeFactory'
@@ -268,10 +268,13 @@ export class FlowFactory {
     return elsewhere ? ids.filter((id) => !elsewhere.includes(id)) : ids
   }
 
-  /** Finds out what other windows have open; asked before this one has a tab. */
-  async meetOtherWindows() {
-    const ids = await heldDrawings()
-    if (!this.manageData.canvasInfos.length) noteOpenElsewhere(ids)
+  /** Finds out what other windows have open before this one chooses its first drawing. */
+  meetOtherWindows(choose: () => void) {
+    return inTurn(async () => {
+      const ids = await heldDrawings()
+      if (!this.manageData.canvasInfos.length) noteOpenElsewhere(ids)
+      choose()
+    })
   }
 
   /** Another window has written its tabs. */

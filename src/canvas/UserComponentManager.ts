@@ -24,8 +24,8 @@ export class UserComponentManager {
 
   /** Takes what is stored, when there is something. */
   init() {
-    const stored = readComponents(LocalStore.get(USER_COMPONENTS))
-    if (stored.length) this.components.splice(0, Infinity, ...stored)
+    const stored = LocalStore.get(USER_COMPONENTS)
+    if (stored) this.components.splice(0, Infinity, ...readComponents(stored))
   }
 
   /** Keeps a copy of a record; answers whether it was stored. One that found no room is not kept. */
@@ -33,34 +33,33 @@ export class UserComponentManager {
     const id = `comp_${generateUuid()}`
     // Through its saved form: the node may be selected, and is to look as it does at rest.
     const copy = readNodeData(JSON.parse(JSON.stringify(data)))
-    this.components.push({ id, data: standAlone(copy), crtTime: Date.now() })
-    const stored = this.save()
-    if (!stored) this.components.pop()
-    return stored
+    return this.save((stored) => [...stored, { id, data: standAlone(copy), crtTime: Date.now() }])
   }
 
   removeComponent(id: string) {
-    const index = this.components.findIndex((component) => component.id === id)
-    if (index < 0) return
-    this.components.splice(index, 1)
-    this.save()
+    this.save((stored) => stored.filter((component) => component?.id !== id))
   }
 
-  save(): boolean {
-    return LocalStore.set(USER_COMPONENTS, this.components)
+  /**
+   * Changes what is stored, not what this window remembers: others may have kept components since, and those of a
+   * type that this program doesn't know stay.
+   */
+  save(change: (stored: UserComponent[]) => UserComponent[]): boolean {
+    const stored = LocalStore.get(USER_COMPONENTS)
+    const written = LocalStore.set(USER_COMPONENTS, change(Array.isArray(stored) ? stored : []))
+    this.init()
+    return written
   }
 
   /** Adds the components of a file that are not here yet. */
   importData() {
     ExportUtil.uploadJsonFile((value) => {
-      const known = new Set(this.components.map(({ id }) => id))
-      const before = this.components.length
-      for (const component of readComponents(value)) {
-        if (known.has(component.id)) continue
-        known.add(component.id)
-        this.components.push(component)
-      }
-      if (!this.save()) this.components.length = before
+      this.save((stored) => {
+        const known = new Set(stored.map((component) => component?.id))
+        // A file may name one twice.
+        const isNew = ({ id }: UserComponent) => !known.has(id) && known.add(id)
+        return [...stored, ...readComponents(value).filter(isNew)]
+      })
     }, 'json')
   }
 

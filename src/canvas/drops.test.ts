@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { DiagramType, NodeType } from '@/model'
 import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/base/storage'
-import { openCanvas } from './testCanvas'
+import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
 
 const drop = (clientX: number, clientY: number, nodeType?: number) =>
@@ -56,6 +56,19 @@ describe("the user's components", () => {
     expect(copy.data.style).toMatchObject({ width: 222, fill: 'red', x: -11 })
     expect(copy.id).not.toBe(canvas.data!.nodes[0].id)
     expect(canvas.addNodeFromMyComponent(drop(100, 100), 'unknown')).toBeNull()
+  })
+
+  it('stay when another window, or one that has not listed them yet, keeps another', () => {
+    const { data } = addBox(openCanvas(), [0, 0, 100, 50])
+    LocalStore.set('USER_COMPONENTS', [{ id: 'of a later type', data: { type: 'x' } }])
+    const [here, there] = [1, 2].map(() => openCanvas().factory.userComponentManager)
+    here.addComponent(data)
+    there.addComponent(data)
+    here.removeComponent(here.components[0].id)
+    expect(LocalStore.get('USER_COMPONENTS').map(({ id }: { id: string }) => id)).toEqual([
+      'of a later type',
+      there.components[1].id,
+    ])
   })
 
   it('leave a pool its lanes when it is kept and dropped beside itself, and a lane alone is a node', () => {

@@ -19,6 +19,11 @@ export function holdDrawings(ids: string[]) {
   }
 }
 
+/** Runs a step while no other window runs it: those that start together choose their drawings one after the other. */
+export async function inTurn(step: () => Promise<void>) {
+  await (locks()?.request('zorva-choosing', step) ?? step())
+}
+
 /** The drawings that any window holds. */
 export async function heldDrawings(): Promise<string[]> {
   const { held = [] } = (await locks()?.query()) ?? {}

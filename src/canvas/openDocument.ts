@@ -69,7 +69,8 @@ export async function openDocument(
     // After the drawing has been shown. A stored one that was only opened stays as it is, and so does its file.
     canvas.later(() => {
       pushState(canvas)
-      if (!opening || copy || !LocalStore.has(canvas.id)) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+      const isStored = LocalStore.has(canvas.id) || viewData.deleted
+      if (!opening || copy || !isStored) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     }, 50)
   }
   return true

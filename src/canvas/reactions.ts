@@ -95,9 +95,12 @@ function watchPage(canvas: DrawCanvas): () => void {
   document.addEventListener('visibilitychange', leaving)
   if (isDesktopBuild) document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)
+  // Another window may be about to change the same drawing.
+  window.addEventListener('blur', gone)
   return () => {
     document.removeEventListener('input', typed)
     document.removeEventListener('visibilitychange', leaving)
     window.removeEventListener('pagehide', gone)
+    window.removeEventListener('blur', gone)
   }
 }

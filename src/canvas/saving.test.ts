@@ -29,7 +29,7 @@ it('stores a change at once, and leaves the drawing alone when its canvas closes
   expect(storedNodes(canvas.id)).toBe(1)
 })
 
-it('stores a large drawing when the hands rest, or when its canvas closes', () => {
+it('stores a large drawing when its changes pause, every two seconds, or when its canvas closes', () => {
   const canvas = openCanvas()
   const node = addBox(canvas, [100, 100, 100, 50])
   node.data.content = 'x'.repeat(600_000)
@@ -40,9 +40,16 @@ it('stores a large drawing when the hands rest, or when its canvas closes', () =
   expect(storedNodes(canvas.id)).toBe(1)
   vi.advanceTimersByTime(200)
   expect(storedNodes(canvas.id)).toBe(3)
+  for (let i = 0; i < 7; i++) {
+    addBox(canvas, [300, 100 * i, 100, 50])
+    vi.advanceTimersByTime(300)
+  }
+  expect(storedNodes(canvas.id)).toBe(3)
+  addBox(canvas, [300, 700, 100, 50])
+  expect(storedNodes(canvas.id)).toBe(11)
   canvas.undo()
   canvas.destroy()
-  expect(storedNodes(canvas.id)).toBe(2)
+  expect(storedNodes(canvas.id)).toBe(10)
 })
 
 it('says "saved" only of what was written', () => {

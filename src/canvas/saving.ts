@@ -13,20 +13,24 @@ import type { Snapshot } from './Snapshot'
  */
 const mayWait = (text: string) => !isDesktopBuild && text.length >= 500_000
 
+/** One that is changed without a pause is stored this often. */
+const LONGEST_WAIT = 2000
+
 /** Notes what is to be stored. */
 function take(canvas: DrawCanvas, state?: Snapshot): string | undefined {
   // A preview, a closed canvas, and one that is being rebuilt or waits for its drawing are never stored.
   const { imported, mode } = canvas.viewData
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
   canvas.viewData.saved = canvas.onlyThumbnailWaits = false
+  canvas.waitsSince ??= Date.now()
   return (canvas.unstored = (state ?? snapshot(canvas)).text)
 }
 
-/** Stores a state of the drawing: at once, or a large drawing half a second after its last change. */
+/** Stores a state of the drawing: at once, or a large drawing when its changes pause. */
 export function store(canvas: DrawCanvas, state?: Snapshot): void {
   const text = take(canvas, state)
   if (!text) return
-  if (mayWait(text)) canvas.storeSoon()
+  if (mayWait(text) && Date.now() - canvas.waitsSince! < LONGEST_WAIT) canvas.storeSoon()
   else storeNow(canvas)
   canvas.thumbnailDue = true
   canvas.renewThumbnailSoon()
@@ -35,6 +39,7 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
 /** The lists of drawings show them as they are. The thumbnail of a large one is written with what comes next. */
 export function renewThumbnail(canvas: DrawCanvas): void {
   if (canvas.closed || canvas.importing || canvas.unstored !== undefined || !canvas.canvasElement()) return
+  if (canvas.viewData.deleted) return
   if (!canvas.atRest) return canvas.renewThumbnailSoon()
   const before = canvas.smallPreviewImgUrl
   canvas.thumbnailDue = false
@@ -50,7 +55,11 @@ export function renewThumbnail(canvas: DrawCanvas): void {
 
 /** The last step before a canvas closes: who goes straight back to the lists finds the drawing as it is. */
 export function storeLast(canvas: DrawCanvas): void {
-  if (canvas.thumbnailDue && canvas.factory.pickUnopenedCanvas([canvas.id]).length) {
+  if (
+    canvas.thumbnailDue &&
+    !canvas.viewData.deleted &&
+    canvas.factory.pickUnopenedCanvas([canvas.id]).length
+  ) {
     try {
       canvas.smallPreviewImgUrl = thumbnailOf(canvas)
       canvas.unstored = snapshot(canvas).text
@@ -64,13 +73,15 @@ export function storeLast(canvas: DrawCanvas): void {
 /** Writes what waits to be stored; answers whether the store holds the drawing as it is. */
 export function storeNow(canvas: DrawCanvas): boolean {
   const { unstored } = canvas
-  if (unstored === undefined || canvas.closed) return !canvas.closed
+  if (unstored === undefined || canvas.closed) return !canvas.closed && !canvas.viewData.deleted
+  canvas.waitsSince = undefined
   canvas.viewData.refused = !canvas.cacheManager.save(unstored)
   if (canvas.viewData.refused) return false
   canvas.unstored = undefined
+  canvas.viewData.deleted = false
   // What a full store refused is never shown as saved.
   const isStored = () => canvas.unstored === undefined || canvas.onlyThumbnailWaits
-  canvas.later(() => (canvas.viewData.saved = isStored()), 1000)
+  canvas.later(() => (canvas.viewData.saved = isStored() && !canvas.viewData.deleted), 1000)
   return true
 }
 

@@ -93,6 +93,8 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     saved: true,
     /** The store has no room for the last changes. */
     refused: false,
+    /** Another window has deleted the drawing: until it changes again, it is only here. */
+    deleted: false,
     /** False while a document is being opened. */
     imported: true,
     exporting: false,

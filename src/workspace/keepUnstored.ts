@@ -12,11 +12,17 @@ function areUnstored(ids: string[]): boolean {
   return ids.some((id) => FlowFactory.factory.getCanvasById(id)?.storeNow() === false)
 }
 
-/** Asks before changes are given up that a full store has refused; answers whether the drawings may close. */
+/**
+ * Asks before something is given up that only this window has: changes that a full store has refused, or a drawing that
+ * another window has deleted. Answers whether the drawings may close.
+ */
 export async function mayClose(ids: string[]): Promise<boolean> {
-  return (
-    !areUnstored(ids) ||
-    ConfirmHelper.operationConfirm('存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？')
+  if (!areUnstored(ids)) return true
+  const refused = ids.some((id) => FlowFactory.factory.getCanvasById(id)?.viewData.refused)
+  return ConfirmHelper.operationConfirm(
+    refused
+      ? '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？'
+      : '该绘图已在其他窗口中删除，关闭后将会丢失，是否关闭？',
   )
 }
 

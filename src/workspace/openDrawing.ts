@@ -27,9 +27,10 @@ export function openDrawing(document: DrawingDocument, { kind, copy, loaded }: O
 }
 
 /** The stored drawing changed last that no other window shows, or a new one. */
-export async function openDefaultDrawing() {
+export function openDefaultDrawing() {
   const { factory } = FlowFactory
-  await factory.meetOtherWindows()
-  if (factory.activeCanvasInstance() && factory.manageData.canvasInfos.length) return
-  factory.setActiveCanvas(factory.createDefaultCanvas())
+  return factory.meetOtherWindows(() => {
+    if (factory.activeCanvasInstance() && factory.manageData.canvasInfos.length) return
+    factory.setActiveCanvas(factory.createDefaultCanvas())
+  })
 }

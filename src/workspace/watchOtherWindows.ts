@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import { FlowFactory } from '@/canvas'
-import { OPENED_CANVAS } from '@/base/keys'
+import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { OPENED_CANVAS, USER_COMPONENTS } from '@/base/keys'
 
 const idsOf = (text: string | null): string[] => {
   try {
@@ -15,10 +15,7 @@ const idsOf = (text: string | null): string[] => {
  * A drawing that is open here has been stored by another window: it is shown as it is now, so that the next change
  * here does not undo what was done there. Undo leads back to the state before.
  */
-async function followDrawing(id: string, text: string) {
-  const { factory } = FlowFactory
-  const canvas = factory.isCurrentOpened(id) ? factory.getCanvasById(id) : undefined
-  if (!canvas) return
+async function followDrawing(canvas: DrawCanvas, text: string) {
   const document = JSON.parse(text)
   if (canvas.unread) {
     canvas.unread = document
@@ -28,17 +25,31 @@ async function followDrawing(id: string, text: string) {
   if (!canvas.viewData.imported) {
     await new Promise((read) => watch(() => canvas.viewData.imported, read, { once: true }))
   }
+  // A thumbnail that waits is no change: its text shows the drawing as it was.
+  if (canvas.onlyThumbnailWaits) canvas.unstored = undefined
   if (!canvas.lineLineInstance || canvas.unstored !== undefined || canvas.closed) return
   const { scale, mode } = canvas.viewData
   Object.assign(document.data.viewData, { scale, mode })
   if (await canvas.recoverDataFromJsonObj(document, false)) canvas.pushState()
 }
 
+/** Of a drawing that another window has deleted the open one is all that is left. */
+function noteDeletion({ viewData }: DrawCanvas) {
+  viewData.deleted = true
+  viewData.saved = false
+}
+
 /** Follows which drawings other windows have open, and takes back this window's list when it goes. */
 export function watchOtherWindows() {
   const { factory } = FlowFactory
   const changed = ({ key, oldValue, newValue }: StorageEvent) => {
-    if (key && newValue && key !== OPENED_CANVAS) void followDrawing(key, newValue)
+    if (key === USER_COMPONENTS) factory.userComponentManager.init()
+    // Without a key everything has been deleted.
+    for (const { id } of factory.manageData.canvasInfos) {
+      const canvas = key === id || !key ? factory.getCanvasById(id) : undefined
+      if (canvas && newValue) void followDrawing(canvas, newValue)
+      else if (canvas) noteDeletion(canvas)
+    }
     if (key !== OPENED_CANVAS) return
     const opened = idsOf(newValue)
     factory.mergeOpenedCanvasIds(

@@ -420,6 +420,10 @@ export const english = {
   '存储空间不足，最近的更改尚未暂存!': 'Storage is full: the last changes are not saved!',
   '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？':
     'Storage is full and the last changes are not saved. Close and lose them?',
+  '已在其他窗口中删除，仅保留在本窗口!': 'Deleted in another window: only this one still has it!',
+  '该绘图已在其他窗口中删除，关闭后将会丢失，是否关闭？':
+    'This drawing was deleted in another window. Close and lose it?',
+  '该绘图已被删除或无法读取!': "This drawing was deleted or can't be read!",
   '写入磁盘失败，最近的更改尚未保存!': "The last changes are not saved: the disk can't be written!",
   '无法读取文件，可能已被移动或删除：': "This file can't be read. Perhaps it was moved or deleted: ",
   '图片无法读取!': "This picture can't be read!",
