@@ -91,6 +91,9 @@ test('several stored drawings open at once, others are deleted', async () => {
   await row('b (1)').click()
   await button(page, '搜索 标题').click()
   await button(page, '重置').click()
+  // What a search has hidden is no longer meant: here the selection can be deleted.
+  await row('b (1)').click()
+  await page.getByText('选择了 1 条记录').waitFor()
   await row('a').click()
   await page.getByText('选择了 2 条记录').waitFor()
   await button(page, '打开已选').click()

@@ -47,8 +47,15 @@ export function addNodeFromMyComponent(canvas: DrawCanvas, event: MouseEvent, id
 }
 
 /** Drops a picture by its address. */
-export function addNodeFromImgUrl(canvas: DrawCanvas, event: MouseEvent, address: string): FlowNode {
-  return place(canvas, pictureNode(canvas, address), canvasPoint(canvas, event))
+export async function addNodeFromImgUrl(
+  canvas: DrawCanvas,
+  event: MouseEvent,
+  address: string,
+): Promise<void> {
+  const point = canvasPoint(canvas, event)
+  const node = pictureNode(canvas, address)
+  Object.assign(node.data.style, await fitPicture(address, node.data.style))
+  if (!canvas.closed) place(canvas, node, point)
 }
 
 function pictureNode(canvas: DrawCanvas, address: string): FlowNode {

@@ -37,6 +37,17 @@ describe('adding and removing', () => {
     expect(getSelectedNodeIds(canvas)).toHaveLength(1)
   })
 
+  it('inserts nodes one beside the other, in the container at the pointer', () => {
+    const canvas = openCanvas()
+    const pool = addBox(canvas, [100, 100, 600, 500], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
+    canvas.viewExtData.cursorPos = { x: 300, y: 300 }
+    const nodes = [NodeType.TEXT, NodeType.RECTANGLE, NodeType.TEXT].map((type) => canvas.insertNode(type))
+    expect(nodes.map(({ holder }) => holder)).toEqual([pool, pool, pool])
+    const [first, second, third] = nodes.map(({ data }) => data.style)
+    expect(first!.x + first!.width).toBeLessThan(second!.x)
+    expect(second!.x + second!.width).toBeLessThan(third!.x)
+  })
+
   it('removes a container with all it holds and their lines', () => {
     const canvas = openCanvas()
     const container = addBox(canvas, [0, 0, 400, 400], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode

@@ -7,6 +7,7 @@ import { alignHorizontalCenter, alignVerticalCenter } from './align'
 import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
+import { takeFreePlace } from './freePlace'
 import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
@@ -92,6 +93,7 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
     data.content = sampleFormula
   }
   keepInView(canvas, data.style)
+  takeFreePlace(canvas, data.style)
   node.updateImageStyle()
   addNode(canvas, node)
   selectNewNode(canvas, node)

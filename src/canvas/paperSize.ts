@@ -78,6 +78,7 @@ export function removeBlankArea(canvas: DrawCanvas): void {
   const { minWidth, minHeight, spaceDistance } = EditorSettings.defaultSettings
   if (!canvas.data.nodes.length && !canvas.data.connectors.length) {
     setSize(canvas, minWidth, minHeight, true)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     return
   }
   const { width, height } = canvas.viewData

@@ -56,16 +56,28 @@ export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
 /** Space between what is inserted and the edge of the view. */
 const EDGE = 30
 
+/** The part of the paper that is in view beside the minimap, less its edge. */
+export function areaInView(canvas: DrawCanvas) {
+  const { width, height, scale, showPreview } = canvas.viewData
+  const view = getPageOffsetArea(canvas)
+  const start = view ? canvasPoint(canvas, { clientX: view.left, clientY: view.top }) : { x: 0, y: 0 }
+  const end = view
+    ? canvasPoint(canvas, { clientX: view.right, clientY: view.bottom })
+    : { x: width, y: height }
+  return {
+    left: Math.max(0, start.x) + EDGE,
+    top: Math.max(0, start.y) + EDGE,
+    right: Math.min(end.x - (showPreview ? MINIMAP_WIDTH / scale : 0), width) - EDGE,
+    bottom: Math.min(end.y, height) - EDGE,
+  }
+}
+
 /** On its way to a menu the pointer leaves the view, but what is inserted at it is to be seen whole. */
 export function keepInView(canvas: DrawCanvas, box: BoxArea) {
-  const view = getPageOffsetArea(canvas)
-  if (!view) return
-  const start = canvasPoint(canvas, { clientX: view.left, clientY: view.top })
-  const end = canvasPoint(canvas, { clientX: view.right, clientY: view.bottom })
-  const { width, height } = canvas.viewData
-  const [right, bottom] = [Math.min(end.x, width) - EDGE, Math.min(end.y, height) - EDGE]
-  box.x = Math.max(EDGE, start.x + EDGE, Math.min(box.x, right - box.width))
-  box.y = Math.max(EDGE, start.y + EDGE, Math.min(box.y, bottom - box.height))
+  if (!getPageOffsetArea(canvas)) return
+  const { left, top, right, bottom } = areaInView(canvas)
+  box.x = Math.max(left, Math.min(box.x, right - box.width))
+  box.y = Math.max(top, Math.min(box.y, bottom - box.height))
 }
 
 /** Notes the place of the drawing that is under the pointer, also when the drawing has moved. */

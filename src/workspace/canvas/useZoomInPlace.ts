@@ -33,8 +33,8 @@ export function useZoomInPlace(canvas: DrawCanvas, desk: Readonly<Ref<HTMLElemen
   watch(scale, measure, { flush: 'sync' })
   watch(scale, settle, { flush: 'post' })
 
-  return (place: Place, zoom: () => void) => {
-    wheel = place
+  return (place: Place | undefined, zoom: () => void) => {
+    wheel = place ?? (desk.value ? middleOf(desk.value) : undefined)
     zoom()
     if (!before) wheel = undefined
   }

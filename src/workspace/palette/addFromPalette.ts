@@ -1,7 +1,6 @@
 import type { DrawCanvas } from '@/canvas'
 import type { Point } from '@/geometry'
 import { DiagramType, type NodeData, type NodeType } from '@/model'
-import type { FlowNode } from '@/nodes'
 import { placeBeside } from './placeBeside'
 
 /**
@@ -24,7 +23,7 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   const corner = fromPalette && !from ? cornerInView(canvas) : { x: 0, y: 0 }
   style.x = corner.x + (place.x < 0 ? 50 : place.x)
   style.y = corner.y + (place.y < 0 ? 50 : place.y)
-  stepAside(canvas, style)
+  canvas.takeFreePlace(style)
   canvas.addNode(node)
   canvas.selectNewNode(node)
 }
@@ -34,15 +33,6 @@ function cornerInView(canvas: DrawCanvas): Point {
   const desk = canvas.canvasElement()?.parentElement?.getBoundingClientRect()
   const { x, y } = desk ? canvas.canvasPoint({ clientX: desk.left, clientY: desk.top }) : { x: 0, y: 0 }
   return { x: Math.max(0, Math.round(x)), y: Math.max(0, Math.round(y)) }
-}
-
-/** Several clicks in a row must not hide one node behind the next. */
-function stepAside(canvas: DrawCanvas, place: Point) {
-  const isTaken = ({ data }: FlowNode) => data.style.x === place.x && data.style.y === place.y
-  while (canvas.data!.nodes.some(isTaken)) {
-    place.x += 20
-    place.y += 20
-  }
 }
 
 function lineStart(canvas: DrawCanvas) {
@@ -59,7 +49,7 @@ export function addNodeRecord(canvas: DrawCanvas, record: NodeData) {
   const { x, y } = canvas.viewExtData.cursorPos
   Object.assign(style, { x: x - style.width / 2, y: y - style.height / 2 })
   canvas.keepInView(style)
-  stepAside(canvas, style)
+  canvas.takeFreePlace(style)
   canvas.addNode(node)
   canvas.selectNewNode(node)
 }

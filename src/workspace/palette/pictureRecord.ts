@@ -10,8 +10,8 @@ export function pictureRecord(address: string, name?: string): NodeData {
 }
 
 /** The same in the picture's proportions, once it is loaded. */
-export async function fittedPictureRecord(address: string): Promise<NodeData> {
-  const record = pictureRecord(address)
+export async function fittedPictureRecord(address: string, name?: string): Promise<NodeData> {
+  const record = pictureRecord(address, name)
   Object.assign(record.style, await fitPicture(address, record.style))
   return record
 }
