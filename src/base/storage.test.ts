@@ -40,6 +40,23 @@ test('says so when the browser refuses to write', async () => {
   vi.unstubAllGlobals()
 })
 
+test('a drawing is written in signs of one byte, as long as that is shorter', async () => {
+  const texts = new Map<string, string>()
+  vi.stubGlobal('window', {})
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => texts.get(key) ?? null,
+    setItem: (key: string, text: string) => texts.set(key, text),
+  })
+  const { LocalStore } = await import('./storage')
+  const name = '图 😀 é'
+  const drawing = { name, nodes: 'x'.repeat(1000) }
+  LocalStore.set('drawing', drawing)
+  LocalStore.set('short', { name })
+  expect(texts.get('drawing')).toMatch(/^[\0-\xff]*$/)
+  expect([LocalStore.get('drawing'), texts.get('short')]).toEqual([drawing, JSON.stringify({ name })])
+  vi.unstubAllGlobals()
+})
+
 test.each([
   ['DrawCanvas_0123456789abcdef0123456789abcdef', true],
   ['any text', true],

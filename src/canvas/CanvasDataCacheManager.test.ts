@@ -4,7 +4,7 @@ import { DRAWING_INDEX } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { CanvasDataCacheManager as Store } from './CanvasDataCacheManager'
 
-const text = (name: string) => JSON.stringify({ id: name, data: { viewData: { name } } })
+const text = (name: string) => JSON.stringify({ id: name.toLowerCase(), data: { viewData: { name } } })
 const storedIndex = () => Object.keys(LocalStore.get(DRAWING_INDEX))
 
 beforeEach(() => {
@@ -42,6 +42,32 @@ it('neither loses what another window stored nor brings back what it deleted', (
   Store.set('d', 'D', text('d'))
   expect(storedIndex().sort()).toEqual(['b', 'c', 'd'])
   expect(Store.get('a')).toBeNull()
+})
+
+it('takes the name that another window gave last, whatever the clocks say', () => {
+  Store.set('a', 'before', text('a'))
+  LocalStore.set(DRAWING_INDEX, { a: { id: 'a', title: 'after', crtTime: 1, lastTime: 1 } })
+  Store.set('b', 'B', text('b'))
+  expect(Store.instances.get('a')?.title).toBe('after')
+})
+
+it.each([
+  ['is gone', null],
+  ['is damaged', '{"a":{"id":"a","ti'],
+  ['lacks a drawing', { a: { id: 'a', title: 'A', crtTime: 1, lastTime: 1 }, b: null }],
+])('lists every stored drawing when the index %s', (_, index) => {
+  Store.set('a', 'A', text('A'))
+  Store.set('b', 'B', text('B'))
+  Store.set('damaged', '', '{}')
+  Store.keepAside('b')
+  LocalStore.set(DRAWING_INDEX, index)
+  Store.loadInstances()
+  const titles = [...Store.instances].map(([id, { title }]) => [id, title])
+  expect(titles).toEqual([
+    ['a', 'A'],
+    ['b', 'B'],
+  ])
+  expect(storedIndex()).toEqual(['a', 'b'])
 })
 
 it('offers to delete the drawing changed longest ago that is not open when there are too many', () => {

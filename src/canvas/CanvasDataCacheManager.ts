@@ -40,7 +40,7 @@ function kindAndFolder({ diagramType, pkgName }: StoredViewData) {
 export class CanvasDataCacheManager {
   static readonly canvasIndexCacheName = DRAWING_INDEX
   static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
-  static instances: Index = CanvasDataCacheManager.loadInstancesFromLocal()
+  static instances: Index = CanvasDataCacheManager.loadInstances()
 
   /** While another drawing gives way to this one, storing it adds none. */
   replacing = false
@@ -63,11 +63,23 @@ export class CanvasDataCacheManager {
 
   static loadInstancesFromLocal(): Index {
     const stored = LocalStore.get(DRAWING_INDEX)
-    return new Map(stored && typeof stored === 'object' ? Object.entries(stored) : [])
+    const entries = Object.entries<CanvasIndexEntry>(stored && typeof stored === 'object' ? stored : {})
+    return new Map(entries.filter(([id, entry]) => entry?.id === id))
   }
 
+  /** Stored drawings that the index lacks, because it was damaged or found no room, are entered again. */
   static loadInstances(): Index {
-    return (CanvasDataCacheManager.instances = CanvasDataCacheManager.loadInstancesFromLocal())
+    const index = CanvasDataCacheManager.loadInstancesFromLocal()
+    const { size } = index
+    for (const id of LocalStore.keys()) {
+      if (index.has(id) || !isDrawingId(id)) continue
+      const document: DrawingDocument | null = LocalStore.get(id)
+      if (document?.id !== id || !document.data) continue
+      const now = Date.now()
+      index.set(id, { id, title: titleOf(document.data.viewData), crtTime: now, lastTime: now })
+    }
+    if (index.size > size) CanvasDataCacheManager.writeIndex(index)
+    return (CanvasDataCacheManager.instances = index)
   }
 
   /** The index for a list that also shows kinds and folders. What it lacks is read from the drawings, once. */
@@ -96,28 +108,34 @@ export class CanvasDataCacheManager {
     return merged
   }
 
-  private static writeIndex(index: Index): boolean {
+  private static writeIndex(index: Index, known?: boolean): boolean {
     CanvasDataCacheManager.instances = index
-    return LocalStore.set(DRAWING_INDEX, index)
+    return LocalStore.set(DRAWING_INDEX, index, false, known)
   }
 
   /**
    * Stores a drawing as text. A fresh one, from a file, counts as made now and never leads to a clean-up. With its
-   * view settings at hand, lists learn of its kind and folder.
+   * view settings at hand, lists learn of its kind and folder; an open one may show already that it was refused.
    */
-  static set(id: string, title: string, text: string, fresh = false, view?: StoredViewData): boolean {
+  static set(
+    id: string,
+    title: string,
+    text: string,
+    fresh = false,
+    view?: StoredViewData & { refused?: boolean },
+  ): boolean {
     if (!isDrawingId(id)) return false
     const index = CanvasDataCacheManager.getMergeInstances()
     const known = index.get(id)
     // The text first: an index entry without a drawing would be a dead one.
-    if (!LocalStore.set(id, text)) return false
+    if (!LocalStore.set(id, text, false, view?.refused)) return false
     if (!known && !fresh && !isDesktopBuild && index.size > EditorSettings.defaultSettings.maxCanvasCount) {
       CanvasDataCacheManager.offerCleanUp(index)
     }
     const now = Date.now()
     const crtTime = fresh || !known ? now : known.crtTime
     index.set(id, { id, title, crtTime, lastTime: now, ...(view && kindAndFolder(view)) })
-    return CanvasDataCacheManager.writeIndex(index)
+    return CanvasDataCacheManager.writeIndex(index, view?.refused)
   }
 
   /** Offers to delete the drawing changed longest ago that no window shows. */

@@ -38,7 +38,7 @@ function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, 
       return
     }
     updateCanvasData(canvas, state)
-    store(canvas, new Snapshot({ ...state.parts, ...viewTexts(canvas) }))
+    store(canvas, new Snapshot({ ...state.parts, ...viewTexts(canvas), id: canvas.id }))
   }
 }
 

@@ -65,7 +65,6 @@ export async function openDocument(
   canvas.updatePreviewImg()
   loaded?.(canvas)
   if (emit) {
-    canvas.stateManager.reset()
     // After the drawing has been shown. A stored one that was only opened stays as it is, and so does its file.
     canvas.later(() => {
       pushState(canvas)

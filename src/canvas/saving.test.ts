@@ -80,6 +80,21 @@ it('stores what a full store refused once another drawing is deleted', () => {
   expect(LocalStore.get(old.id)).toBeNull()
 })
 
+it('brings back what another document has taken the place of', async () => {
+  const other = openCanvas()
+  addBox(other, [100, 100, 100, 50])
+  addBox(other, [100, 200, 100, 50])
+  const canvas = openCanvas()
+  addBox(canvas, [100, 100, 100, 50])
+  canvas.updateTitle('Mine')
+  await canvas.recoverDataFromJsonObj(other.generateExportObjectData(), true, true)
+  vi.advanceTimersByTime(100)
+  expect(storedNodes(canvas.id)).toBe(2)
+  canvas.undo()
+  expect(LocalStore.get(canvas.id)).toMatchObject({ id: canvas.id, data: { viewData: { name: 'Mine' } } })
+  expect(storedNodes(canvas.id)).toBe(1)
+})
+
 it('never stores a preview', () => {
   const document = openCanvas().generateExportObjectData()
   const preview = new FlowFactory().createPreviewCanvas(document)

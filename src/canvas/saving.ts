@@ -87,6 +87,8 @@ export function storeNow(canvas: DrawCanvas): boolean {
 
 /** The user's own save: stores the drawing at once, and again with its new thumbnail. */
 export function save(canvas: DrawCanvas): void {
+  // Whoever asks is told again why it can't be.
+  canvas.viewData.refused = false
   if (!take(canvas) || !storeNow(canvas)) return
   toast.info(t('暂存设计图成功!'))
   updateSmallPreviewImg(canvas, () => store(canvas))

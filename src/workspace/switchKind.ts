@@ -7,26 +7,29 @@ import { openDrawing } from './openDrawing'
 /**
  * Makes a drawing one of another kind: each kind has a canvas of its own, so the drawing is opened again. In the
  * browser it gets a new id, and the old one goes when the new one is stored. On the desktop it keeps its id, by which
- * the program knows the drawing's file.
+ * the program knows the drawing's file. Its undo history starts anew, unless what was there before is to come back.
  */
-export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
+export async function switchKind(canvas: DrawCanvas, kind: DiagramType, keepHistory = false) {
   const { factory } = FlowFactory
   const { canvasInfos } = factory.manageData
   const place = canvasInfos.findIndex(({ id }) => id === canvas.id)
   if (!canvas.viewData.imported || place < 0 || isOfKind(canvas, kind)) return
 
+  const { step, head, last, current } = canvas.stateManager
+  const history = keepHistory && { step, head, last, current }
   paletteState.removedInitGroupTypes.clear()
   canvas.updateDiagramType(kind)
   const document = canvas.generateExportObjectData()
   if (isDesktopBuild) {
     factory.removeCanvasInfoById(canvas.id)
     await nextTick() // its view lets go of it
-    openDrawing(document, { kind })
+    openDrawing(document, { kind, loaded: ({ stateManager }) => Object.assign(stateManager, history) })
   } else {
     openDrawing(document, {
       kind,
       copy: true,
       loaded(reopened) {
+        Object.assign(reopened.stateManager, history)
         reopened.cacheManager.replacing = true
         reopened.store()
         if (reopened.storeNow() || takeRoomOf(canvas, reopened)) factory.removeActiveCanvasById([canvas.id])

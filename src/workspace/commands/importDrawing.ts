@@ -33,10 +33,10 @@ function read(file: unknown): DrawingDocument | undefined {
   }
 }
 
-/** Puts a file that the user picks in the place of what a canvas shows. */
+/** Puts a file that the user picks in the place of what a canvas shows; undo brings that back. */
 export function importInto(canvas: DrawCanvas) {
   ExportUtil.uploadJsonFile(async (document) => {
     const isOpen = await canvas.recoverDataFromJsonObj(document, true, true)
-    if (isOpen) await switchKind(canvas, canvas.viewData.diagramType)
+    if (isOpen) await switchKind(canvas, canvas.viewData.diagramType, true)
   })
 }
