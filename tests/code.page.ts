@@ -83,6 +83,12 @@ test('typed code runs, and lines typed behind its output run on', async () => {
     })
     .toBe('[LOG]:  hello zorva !\n')
 
+  const editor = page.locator('.cm-content')
+  await editor.fill('export class Order { no = 1 }\nconsole.log([new Order()])')
+  await run.click()
+  await editor.click()
+  await expect.poll(() => output.inputValue()).toBe('[LOG]:  [{"no":1}]\n')
+
   const type = async (line: string) => {
     await output.fill((await output.inputValue()) + line)
     await output.press('Enter')

@@ -4,7 +4,10 @@ import { t } from '@/plugins/locales'
 /** The part of the TypeScript compiler that the page uses. */
 export interface Transpiler {
   version: string
-  transpileModule(source: string, options: { compilerOptions: { target: string } }): { outputText: string }
+  transpileModule(
+    source: string,
+    options: { compilerOptions: { target: string; module?: string } },
+  ): { outputText: string }
 }
 
 declare global {
@@ -13,6 +16,13 @@ declare global {
 
 export const toJavaScript = (transpiler: Transpiler, source: string) =>
   transpiler.transpileModule(source, { compilerOptions: { target: 'esnext' } }).outputText
+
+/** The same as a script that runs by itself: what it exports goes nowhere. */
+export function toScript(transpiler: Transpiler, source: string): string {
+  const compilerOptions = { target: 'esnext', module: 'commonjs' }
+  const script = transpiler.transpileModule(source, { compilerOptions }).outputText
+  return /\bexports\b/.test(script) ? `const exports = {}; ${script}` : script
+}
 
 /** Loads the compiler, some 10 MB of script. */
 export async function installTSCompiler(): Promise<Transpiler> {

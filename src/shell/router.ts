@@ -10,5 +10,8 @@ function history() {
 /** Where the page is and where it goes. The entry adds the routes and their guard. */
 export const router = createRouter({ history: history(), routes: [] })
 
-/** Opens a screen of the program in a window of its own; on the desktop in the one there is. */
-export const openScreen = (name: string) => window.open(router.resolve({ name }).href)
+/**
+ * Opens a screen of the program in a window of its own; on the desktop in the one there is. Without an opener it gets a
+ * process of its own, too: whatever keeps it busy doesn't stop this window.
+ */
+export const openScreen = (name: string) => window.open(router.resolve({ name }).href, '_blank', 'noopener')

@@ -951,6 +951,7 @@ export const english = {
   未找到该索引: 'Not Found The Index',
   编码: 'Code',
   缺少编码: 'Code missing',
+  行较早的输出已省略: 'earlier lines left out',
   '缺少可选值，请填写在“长度”中': 'Its values are missing: write them in "Length"',
   唯一索引: 'Unique Index',
   普通索引: 'Normal Index',
