@@ -28,6 +28,12 @@ it('settles a set that cannot be fetched, and asks for it again', async () => {
   expect(callback).toHaveBeenCalledOnce()
 })
 
+it('loads the sets in which the common shapes of processes are', async () => {
+  expect(await loadIconSets([NodeTypeGroup.BPMN_COMMON])).toEqual([true])
+  const types = ['DATA_OBJECT', 'BPMN_SUB_PROCESS', 'EXCLUSIVE_GATEWAY_WITHOUT_MARKER'].map(nodeTypeByName)
+  expect(types.map((type) => presetGraphIcons.has(type!))).toEqual([true, true, true])
+})
+
 /** Products that share their picture. */
 const twins = new Map([
   [NodeTypeGroup.AWS_BUSINESS_APPLICATIONS, 3],

@@ -1,6 +1,6 @@
 import { iconSets } from 'virtual:icon-sets'
 import { typeLoaders, typePictures } from '@/canvas'
-import { getNodeTypeGroups, nodeTypeByName, NodeTypeGroup } from '@/model'
+import { getNodeTypeGroups, groupNodeTypes, nodeTypeByName, NodeTypeGroup } from '@/model'
 import { iconSetVendors } from '@/model/vendorIcons'
 import { presetGraphIcons } from '@/views'
 import { ImageIconHelper, svgAddress } from './ImageIconHelper'
@@ -49,15 +49,23 @@ async function load(group: NodeTypeGroup, set: IconSet): Promise<boolean> {
   return set.loaded
 }
 
-function request(group: NodeTypeGroup): Promise<boolean> {
-  const set = iconSetsByGroup.get(group)
-  if (!set || set.loaded) return Promise.resolve(true)
-  return (set.loading ??= load(group, set))
+/** The sets that hold the pictures of a category: it may offer types of others. */
+function setsOf(group: NodeTypeGroup) {
+  const holders = new Set(groupNodeTypes[group].flatMap(getNodeTypeGroups))
+  return [...iconSetsByGroup].filter(([key]) => holders.has(key))
+}
+
+const isMissing = (group: NodeTypeGroup) => setsOf(group).some(([, { loaded }]) => !loaded)
+
+async function request(group: NodeTypeGroup): Promise<boolean> {
+  const missing = setsOf(group).filter(([, { loaded }]) => !loaded)
+  const loaded = await Promise.all(missing.map(([key, set]) => (set.loading ??= load(key, set))))
+  return loaded.every(Boolean)
 }
 
 /** Runs the callback once the set is there: at once when nothing has to be loaded, never when the load fails. */
 export function loadIconSet(group: NodeTypeGroup, callback?: () => void) {
-  if (iconSetsByGroup.get(group)?.loaded !== false) callback?.()
+  if (!isMissing(group)) callback?.()
   else void request(group).then((loaded) => loaded && callback?.())
 }
 
@@ -69,7 +77,7 @@ export function loadIconSets(groups: readonly NodeTypeGroup[]): Promise<boolean[
 // A drawing is read once the icon sets of its nodes have been asked for.
 typeLoaders.add((types) => {
   const groups = new Set([...types].flatMap(getNodeTypeGroups))
-  const missing = [...groups].filter((group) => iconSetsByGroup.get(group)?.loaded === false)
+  const missing = [...groups].filter(isMissing)
   return missing.length ? loadIconSets(missing) : undefined
 })
 typePictures.find = smallPicture

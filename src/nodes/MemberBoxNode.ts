@@ -5,7 +5,11 @@ import { readColor, rgbaString } from '@/base/colour'
 import { toast } from '@/base/toast'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
+import type { NodeStylePatch } from './nodeLook'
 import { StackedNode } from './StackedNode'
+
+/** Of the text in a row, in font sizes. */
+const lineHeight = 1.5
 
 /** What a row says of its member: a field, a method, a column or an index. */
 export interface Member {
@@ -44,6 +48,13 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
   /** Shapes that lie over a row do not belong to it. */
   override accepts() {
     return false
+  }
+
+  /** Larger letters make all rows higher. */
+  override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
+    super.updateStyle(patch, followsDrawing, emitEvent)
+    const missing = (patch?.fontSize ?? 0) * lineHeight - this.data.style.height
+    if (missing > 0) this.makeRoomForText({ bottom: missing })
   }
 
   protected change(values: Partial<Kind>, notify = true) {

@@ -47,6 +47,12 @@ describe('a class', () => {
     )
   })
 
+  it('has rows as high as their letters need', () => {
+    const box = addClass()
+    for (const row of box.fieldNodes) row.updateStyle({ fontSize: 36 })
+    expect(rows(box).map(([, , , height]) => height)).toEqual([54, 54, 54, 54, 54])
+  })
+
   it('grows and shrinks by its rows; the first and the last of a group share the room there is', () => {
     const box = addClass()
     const height = () => Math.round(box.data.style.height * 10) / 10

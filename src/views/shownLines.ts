@@ -1,4 +1,5 @@
 import { type ContainerNodeData, FunctionType, functionTypeOf, hasTextBelow, type NodeData } from '@/model'
+import { besideSigns } from './activitySigns'
 
 /** Height of a line of text, in font sizes. */
 const LINE = 1.2
@@ -31,7 +32,9 @@ export function shownLines(data: NodeData, writing = data.style.textDirection): 
   const header = (hasHeader && (upright ? headerData?.width : headerData?.height)) || 0
   const [along, across] = upright ? (['height', 'width'] as const) : (['width', 'height'] as const)
   const size = style.fontSize || 14
-  const room = Math.max(1, Math.floor((style[across] - header - MARGINS) / (size * LINE)))
+  const [above, below] = besideSigns(data)
+  const high = (1 - above - below) * style[across] - header
+  const room = Math.max(1, Math.floor((high - MARGINS) / (size * LINE)))
   const length = (innerContentArea ?? style)[along] / size
   return mostLines(content, Math.max(1, length * FILLED)) > room ? room : undefined
 }
