@@ -68,29 +68,65 @@ test('a row is written with the keyboard alone', async () => {
   expect((await members(page, id))[0]).toMatchObject({ name: 'field1', type: 'string' })
 })
 
-test('Enter saves a row and goes on, Escape leaves it as it was', async () => {
+test('Enter opens the next row, Escape leaves it as it was', async () => {
   const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE_CONTAINS_INDEX, 520)
   const editor = page.locator('.member-editor')
   await rows.first().dblclick()
   await editor.waitFor()
-  await type(page, 'order_no', '订单编号', 'big')
-  // The first Enter takes the type that was found, the second saves.
-  await page.locator('.el-select-dropdown__item.is-hovering', { hasText: 'bigint' }).waitFor()
+  const found = (name: string) =>
+    page.locator('.el-select-dropdown__item.is-hovering', { hasText: new RegExp(`^${name}$`) }).waitFor()
+  await type(page, 'order_no', '订单编号', 'int')
+  // The first Enter takes the type that is named so, the second saves.
+  await found('int')
   await page.keyboard.press('Enter')
   await page.waitForFunction(() => document.activeElement?.ariaExpanded === 'false')
   await page.keyboard.press('Enter')
-  await editor.waitFor({ state: 'detached' })
-  const [first, second] = await members(page, id)
-  expect(first).toMatchObject({ code: 'order_no', name: '订单编号', type: 'bigint' })
-  const selected = await page.evaluate(() => canvas.data!.selectNodes.map(({ id }) => id))
-  expect(selected).toEqual([await rows.nth(1).getAttribute('id')])
-
-  await rows.nth(1).dblclick()
-  await editor.waitFor()
+  const isOpen = (code: string) =>
+    page.waitForFunction((code) => (document.activeElement as HTMLInputElement).value === code, code)
+  await isOpen('code2')
+  await type(page, 'note', '备注', 'text')
+  await found('text')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Enter')
+  await isOpen('code3')
+  const third = (await members(page, id))[2]
   await type(page, 'lost')
   await page.keyboard.press('Escape')
   await editor.waitFor({ state: 'detached' })
-  expect((await members(page, id))[1]).toEqual(second)
+  expect((await members(page, id)).slice(0, 3)).toMatchObject([
+    { code: 'order_no', name: '订单编号', type: 'int' },
+    { code: 'note', name: '备注', type: 'text' },
+    third,
+  ])
+})
+
+test('what was entered in a row and its pane stays, wherever the next click goes', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
+  await rows.first().dblclick()
+  await type(page, 'price')
+  await page.locator('.member-editor > button').first().click()
+  const pane = page.locator('.edit-wrapper', { hasText: '自增' })
+  await pane.getByLabel('默认值').fill('1')
+  // The list of types lies over the pane; choosing from it leaves the pane open.
+  await pane.getByLabel('类型').click()
+  await page.getByRole('option', { name: 'decimal' }).click()
+  await pane.getByLabel('长度').fill('10,2')
+  await pane.getByText('主键').click()
+
+  await rows.nth(1).dblclick()
+  await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'code2')
+  await type(page, 'amount')
+  await rows.nth(2).hover()
+  // A double click deletes one row, not the next one as well.
+  await rows.nth(2).locator('.content-delete-icon').dblclick()
+  await expect
+    .poll(() => members(page, id))
+    .toMatchObject([
+      { code: 'price', type: 'decimal', length: '10,2', defaultValue: '1', isPrimaryKey: true },
+      { code: 'amount' },
+      { code: 'code4' },
+    ])
 })
 
 test('a row is written as soon as it is added', async () => {
@@ -104,9 +140,11 @@ test('a row is written as soon as it is added', async () => {
   await page.locator('.composite-choice').waitFor({ state: 'hidden' })
   await type(page, 'total', '总额')
   await page.keyboard.press('Enter')
-  await page.locator('.member-editor').waitFor({ state: 'detached' })
+  // The next one that it offers goes when it stays empty.
+  await expect.poll(() => rows.count()).toBe(6)
+  await page.keyboard.press('Escape')
+  await expect.poll(() => rows.count()).toBe(5)
   expect((await members(page, id)).at(-1)).toMatchObject({ code: 'total', name: '总额', index: 4 })
-  expect(await rows.count()).toBe(5)
 })
 
 test('in line mode a line starts and ends anywhere on a class', async () => {

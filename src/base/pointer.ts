@@ -32,6 +32,9 @@ export const clientPoint = (event: PressEvent): ClientPoint =>
 export const isMainPress = (event: PressEvent) =>
   isTouch(event) ? event.touches.length === 1 : event.button === 0
 
+/** The second click of a double click: it hits whatever the first has brought under the pointer. */
+export const isSecondClick = ({ detail }: MouseEvent) => detail > 1
+
 /** Follows the pointer over the whole page from a press to its release. Answers a function that stops it. */
 export function followPointer(press: PressEvent, follower: Follower): () => void {
   const { move, end, slip = 0, pane: withPane = true } = follower

@@ -131,9 +131,8 @@ export interface MemberForm<Node> {
   read(data: ContainerNodeData): FormValues
   /** What stays as it was typed when the pane is cancelled. */
   typed: string[]
-  saveLine(node: Node, values: FormValues, notify?: boolean): void
-  /** Saves what `saveLine` does not. */
-  saveRest(node: Node, values: FormValues): void
+  /** Writes the values into the member, without a word to the canvas; `draft` while they are being typed. */
+  save(node: Node, values: FormValues, draft?: boolean): void
 }
 
 const kinds = new Map<FunctionType, NodeKind>()

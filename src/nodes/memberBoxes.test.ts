@@ -204,7 +204,7 @@ describe('a table', () => {
     const [row] = add<DbTableNode>(NodeType.DB_TABLE_NODE).fieldNodes
     const save = (type: string, length: number | string) => {
       row.update('a', 'A', 'varchar', undefined, '', length)
-      databaseColumn.member!.saveLine(row, { ...row.member, type })
+      databaseColumn.member!.save(row, { ...row.member, type })
       return row.member.length
     }
     expect([save('datetime', 128), save('char', 128), save('decimal', '10,2')]).toEqual([0, 128, '10,2'])

@@ -1,7 +1,7 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
-import { boundedDrag, type FlowContainerNode, type FlowNode } from '@/nodes'
+import { boundedDrag, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { CLICK_SLIP, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
@@ -172,14 +172,17 @@ export function startEdit(canvas: DrawCanvas, node: FlowNode, text: { enableEdit
   closePickers(canvas)
 }
 
-/** Goes on writing in the next entry, cell or lane of a composite. */
+/** Goes on writing in the next entry, cell or lane of a composite. Its title stands before the first one. */
 export function editBeside(canvas: DrawCanvas, node: FlowNode, step: 1 | -1, inTitle = false) {
-  const items = node.data.isCompositeItem ? node.currentContainerNode?.getCompositeItemNodes() : undefined
-  const next = items?.[items.indexOf(node as FlowContainerNode) + step]
+  const composite = node.data.isCompositeItem ? node.currentContainerNode : node
+  if (!(composite instanceof FlowContainerNode)) return
+  const places = [...(composite.data.hasHeader ? [composite] : []), ...composite.getCompositeItemNodes()]
+  const next = places[places.indexOf(node) + step]
   if (!next) return
   leaveTextFields()
   canvas.selectNode(next.id)
-  startEdit(canvas, next, (inTitle && (next.data as ContainerNodeData).headerData) || next.data)
+  const title = inTitle || next === composite ? (next.data as ContainerNodeData).headerData : undefined
+  startEdit(canvas, next, title ?? next.data)
 }
 
 /** Drags the selection, or the group that the node belongs to. */

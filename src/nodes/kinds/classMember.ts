@@ -175,10 +175,11 @@ export const classField: NodeKind<ClassFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams }),
     typed: ['accessLevel', 'name', 'type'],
-    saveLine: (row, { accessLevel, name, type, desc }, notify) =>
-      row.update(accessLevel, name, type, desc, notify),
-    saveRest: (row, { isStatic, isConst, isFinal, isId, isTransient, isSearched }) =>
-      row.updateModifiers(isStatic, isConst, isFinal, isId, isTransient, isSearched),
+    save(row, { accessLevel, name, type, desc, ...flags }) {
+      const { isStatic, isConst, isFinal, isId, isTransient, isSearched } = flags
+      row.update(accessLevel, name, type, desc, false)
+      row.updateModifiers(isStatic, isConst, isFinal, isId, isTransient, isSearched, false)
+    },
   },
 }
 
@@ -229,13 +230,10 @@ export const classMethod: NodeKind<ClassMethodNode> = {
       returnType: otherParams!.outParam?.type ?? '',
     }),
     typed: ['accessLevel', 'name', 'returnType'],
-    saveLine(row, { accessLevel, name, returnType, desc }, notify) {
+    save(row, { accessLevel, name, returnType, inParams, desc, isStatic, isConst, isFinal }) {
       const outParam = { name: '', ...row.member.outParam, type: returnType || 'void' }
-      row.update(accessLevel, name, outParam, undefined, desc, notify)
-    },
-    saveRest(row, { inParams, isStatic, isConst, isFinal }) {
-      row.updateInParams(inParams, false)
-      row.updateModifiers(isStatic, isConst, isFinal)
+      row.update(accessLevel, name, outParam, inParams, desc, false)
+      row.updateModifiers(isStatic, isConst, isFinal, false)
     },
   },
 }

@@ -43,18 +43,19 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     length: Length = 0,
     notify = true,
   ) {
-    this.renameInIndexes(code || name)
+    // The indexes of its table go on naming the column.
+    for (const column of this.indexed()) column.fieldCode = code || name
     this.change({ code, name, type, defaultValue, desc, length: length || 0 }, notify)
   }
 
-  /** The indexes of its table go on naming the column. */
-  private renameInIndexes(code: string) {
-    const before = codeOf(this.member)
+  /** Where the indexes of its table name the column. */
+  indexed(): IndexedColumn[] {
+    const code = codeOf(this.member)
     const table = this.currentContainerNode as MemberBoxNode<object> | undefined
     const indexes = table?.getCompositeItemNodes().filter((row) => row instanceof DbIndexNode) ?? []
-    for (const column of indexes.flatMap(({ member }) => member.fields)) {
-      if (column.fieldCode && column.fieldCode === before) column.fieldCode = code
-    }
+    return indexes
+      .flatMap(({ member }) => member.fields)
+      .filter(({ fieldCode }) => fieldCode && fieldCode === code)
   }
 
   updateFlags(
@@ -186,13 +187,16 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams, length: typedLength(otherParams!.length) }),
     typed: ['code', 'name', 'type'],
-    saveLine(row, { code, name, type, defaultValue, desc, length }, notify) {
+    save(row, values, draft) {
+      const { type, defaultValue, desc, length, ...flags } = values
+      const { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill } = flags
       // The usual length of a varchar says nothing of a date.
       const unfit = usualLength(type) ? undefined : usualLength(row.member.type)
-      row.update(code, name, type, defaultValue, desc, Number(length) === unfit ? 0 : length, notify)
+      // Half a code may be that of another column, whose indexes would follow.
+      const { code, name } = draft && row.indexed().length ? row.member : values
+      row.update(code, name, type, defaultValue, desc, Number(length) === unfit ? 0 : length, false)
+      row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill, false)
     },
-    saveRest: (row, { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill }) =>
-      row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill),
   },
 }
 
@@ -265,10 +269,10 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
       })),
     }),
     typed: ['code', 'name'],
-    saveLine(row, { code, name, type, fields, desc }, notify) {
+    save(row, { code, name, type, fields, desc, isAsc, isHash }) {
       const columns = fields.map(({ fieldCode, length }: FormValues) => ({ fieldCode, length: length || 0 }))
-      row.update(name, code, type, columns, desc, notify)
+      row.update(name, code, type, columns, desc, false)
+      row.updateFlags(isAsc, isHash, false)
     },
-    saveRest: (row, { isAsc, isHash }) => row.updateFlags(isAsc, isHash),
   },
 }
