@@ -46,3 +46,11 @@ export class CallLimiter {
     }
   }
 }
+
+/** Ends as the promise does, or fails once that takes too long. */
+export function inTime<T>(promise: Promise<T>, wait: number): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error(`No answer within ${wait} ms`)), wait)
+    void promise.then(resolve, reject).finally(() => clearTimeout(timer))
+  })
+}

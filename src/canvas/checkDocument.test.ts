@@ -1,8 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { type ContainerNodeData, DiagramType, NodeType } from '@/model'
 import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/base/storage'
-import type { DrawingDocument } from './documentTypes'
+import { toast } from '@/base/toast'
+import type { DrawingDocument, StoredNode } from './documentTypes'
 import { FlowFactory } from './FlowFactory'
 import { addBox, openCanvas } from './testCanvas'
 
@@ -23,28 +24,33 @@ function sample(): DrawingDocument {
 const contentOf = ({ data }: DrawingDocument) =>
   JSON.stringify([data.canvasData, data.otherData?.elements, data.otherData?.lines])
 
-const broken: Record<string, (document: DrawingDocument) => unknown> = {
-  'a text': () => 'drawing',
-  nothing: () => null,
-  'no content': () => ({ id: 'a', data: {} }),
-  'an unknown node type': (document) => {
-    document.data.canvasData!.nodes[0].data.type = -5 as NodeType
-    return document
-  },
-  'a node without style': (document) => {
-    delete (document.data.canvasData!.nodes[0].data as { style?: unknown }).style
-    return document
-  },
-}
-
-it.each(Object.entries(broken))('leaves the open drawing when the document is %s', async (_, breakIt) => {
+it.each([
+  ['a text', 'drawing'],
+  ['nothing', null],
+  ['no content', { id: 'a', data: {} }],
+])('leaves the open drawing when the document is %s', async (_, document) => {
   const canvas = openCanvas()
   await canvas.recoverDataFromJsonObj(sample())
   const before = canvas.generateExportData()
-  expect(await canvas.recoverDataFromJsonObj(breakIt(sample()))).toBe(false)
+  expect(await canvas.recoverDataFromJsonObj(document)).toBe(false)
   expect(canvas.generateExportData()).toBe(before)
   expect(canvas.viewData.imported).toBe(true)
   expect(canvas.importing).toBe(false)
+})
+
+it.each<[string, (node: StoredNode) => unknown]>([
+  ['is of an unknown type', ({ data }) => (data.type = -5 as NodeType)],
+  ['has no record', (node) => delete (node as Partial<StoredNode>).data],
+  ['has a broken record', ({ data }) => ((data as ContainerNodeData).otherParams = 7 as never)],
+])('shows the rest of a drawing in which a node %s, and says so', async (_, damage) => {
+  const tell = vi.spyOn(toast, 'warning')
+  const document = sample()
+  const { nodes } = document.data.canvasData!
+  damage(nodes.find(({ data }) => data.type === NodeType.HORIZONTAL_SWIM_POOL)!)
+  const canvas = openCanvas()
+  expect(await canvas.recoverDataFromJsonObj(document)).toBe(true)
+  expect(canvas.data!.nodes).toHaveLength(nodes.length - 1)
+  expect(tell).toHaveBeenCalledWith(expect.stringContaining('已损坏'))
 })
 
 it('replaces ids that could do harm wherever they are named', async () => {

@@ -20,6 +20,7 @@ import type {
   StoredViewData,
 } from './documentTypes'
 import { defaultLineOptions } from './lineDefaults'
+import { closeLayers } from './layers'
 import { hasSafeIds, rekeyDrawing } from './rekeyDrawing'
 import { LARGEST_ZOOM, SMALLEST_ZOOM } from './viewData'
 
@@ -64,7 +65,7 @@ const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
 /**
  * Reads a document of any origin into a copy that can be relied on: what is not as it should be is left out, and ids
  * that could do harm are replaced wherever they are named; for a copy, all of them. Fails when the document is no
- * drawing, or has a node that nothing can be made of.
+ * drawing.
  */
 export function checkDocument(document: unknown, copy = false): CheckedDrawing {
   const source = isRecord(document) && isRecord(document.data) ? document.data : undefined
@@ -82,7 +83,7 @@ export function checkDocument(document: unknown, copy = false): CheckedDrawing {
     view,
     canvasData: {
       status: isNumber(canvasData.status) ? (canvasData.status as number) : undefined,
-      nodes: listOf<StoredNode>(canvasData.nodes),
+      nodes: listOf<StoredNode>(canvasData.nodes).filter(isReadable),
       connectors: listOf<StoredConnector>(canvasData.connectors).filter(
         ({ id, data }) => isText(id) && isRecord(data),
       ),
@@ -90,11 +91,11 @@ export function checkDocument(document: unknown, copy = false): CheckedDrawing {
     },
     lines: isRecord(lines) ? { elements: listOf(lines.elements), lines: listOf(lines.lines) } : undefined,
   }
-  checked.canvasData.nodes.forEach(checkNode)
   for (const { id, data } of checked.canvasData.connectors) {
     // The line itself also knows how it looks.
     if (!isRecord(data.style)) data.style = clonePlain(lookOf(id, checked.lines?.lines))
   }
+  closeLayers(checked.canvasData.nodes, checked.canvasData.connectors)
   if (copy || !hasSafeIds(checked.canvasData, checked.lines)) {
     checked.lines = clonePlain(checked.lines)
     rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, copy)
@@ -107,6 +108,17 @@ function lookOf(id: string, lines: StoredLine[] = []): LineOptions {
   return isRecord(options) ? (options as LineOptions) : defaultLineOptions(DiagramType.PROCESS_DIAGRAM)
 }
 
+function isReadable(node: StoredNode): boolean {
+  try {
+    checkNode(node)
+    return true
+  } catch (error) {
+    console.warn(error)
+    return false
+  }
+}
+
+/** Fails when nothing can be made of the node. */
 export function checkNode({ id, data }: StoredNode) {
   if (!isRecord(data) || !isRecord(data.style)) throw new Error(`Node ${id} has no record`)
   if (!Object.hasOwn(nodeTypeMetadata, data.type))

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { NodeType } from '@/model'
 import type { CompositeListNode, FlowContainerNode } from '@/nodes'
+import { checkDocument } from './checkDocument'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
@@ -61,6 +62,22 @@ describe('copy and paste', () => {
     const [copy] = canvas.data!.selectNodes
     const line = canvas.data!.connectors[1].connectorLine!
     expect(line.lineOptions.zIndex).toBeGreaterThan(copy.data.style.zIndex!)
+  })
+
+  it('lays copies of the lowest and the highest node close above all others', () => {
+    const lowest = addBox(canvas, [100, 100, 90, 30])
+    addBox(canvas, [100, 200, 90, 30])
+    for (let i = 0; i < 5; i++) {
+      canvas.selectNodes([lowest, canvas.data!.nodes.at(-1)!])
+      canvas.copySelected()
+      canvas.pasteClipboardData()
+    }
+    const layers = canvas.data!.nodes.map(({ data }) => data.style.zIndex)
+    expect(layers).toEqual(layers.map((_, i) => i + 1))
+
+    const stored = canvas.generateExportObjectData()
+    stored.data.canvasData!.nodes.forEach(({ data }, i) => (data.style.zIndex = 3 ** (i + 5)))
+    expect(checkDocument(stored).canvasData.nodes.map(({ data }) => data.style.zIndex)).toEqual(layers)
   })
 
   it('keeps the groups in a container', () => {

@@ -7,7 +7,7 @@ import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
-import { highestLayer } from './layers'
+import { highestLayer, numberLayers } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
 import { rekeyDrawing } from './rekeyDrawing'
 import { plainRemoveGroup, plainRemoveLine, plainRemoveNode, removeNode } from './removal'
@@ -155,10 +155,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
     line.yEnd += offsetY
   }
   // Copies come to lie on top, in their own order: a line lies above the container that its nodes lie in.
-  const lines = canvasData.connectors.filter(({ data }) => data.style.zIndex !== undefined)
-  const styles = [...canvasData.nodes, ...lines].map(({ data }) => data.style)
-  const lift = highestLayer(canvas) + 1 - Math.min(...styles.map(({ zIndex = 0 }) => zIndex))
-  for (const style of styles) style.zIndex = (style.zIndex ?? 0) + lift
+  numberLayers(canvasData.nodes, canvasData.connectors, highestLayer(canvas) + 1)
 
   const added = canvas.build(() => {
     const nodes = canvasData.nodes.flatMap((node) => addStoredNode(canvas, node) ?? [])

@@ -35,7 +35,7 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
     background: 'white',
     textAlign: 'center',
     visibility: 'visible',
-    zIndex: '2000',
+    zIndex: '9999',
   })
   // Neither the canvas nor the line under the field takes part.
   input.addEventListener('click', (event) => event.stopPropagation())

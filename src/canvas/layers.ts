@@ -7,6 +7,28 @@ import { findNodeById, getNodeRelativeLines } from './lookup'
 /** Lines at this layer keep it, whatever happens to their nodes. */
 const FIXED_LINE_LAYER = 999
 
+/** What is selected is shown above this one. */
+const HIGHEST_LAYER = 9997
+
+interface Layered {
+  data: { style: { zIndex?: number } }
+}
+
+/** Numbers the layers of nodes and lines anew: from the first one on, in their order and without gaps. */
+export function numberLayers(nodes: Layered[], lines: Layered[], first = 1) {
+  const layered = lines.filter(({ data: { style } }) => style.zIndex && style.zIndex !== FIXED_LINE_LAYER)
+  const styles = [...nodes, ...layered].map(({ data }) => data.style)
+  const layers = [...new Set(styles.map(({ zIndex = 0 }) => zIndex))].sort((a, b) => a - b)
+  const numbers = new Map(layers.map((layer, i) => [layer, first + i]))
+  for (const style of styles) style.zIndex = numbers.get(style.zIndex ?? 0)
+}
+
+/** Layers can have come to lie so far apart that nothing could be raised above them. */
+export function closeLayers(nodes: Layered[], lines: Layered[]) {
+  const isTooHigh = ({ data }: Layered) => (data.style.zIndex ?? 0) > HIGHEST_LAYER
+  if (nodes.some(isTooHigh)) numberLayers(nodes, lines)
+}
+
 /** A node's layer: nodes without one lie below all others, in the order of the node list. */
 export function getNodezIndex(canvas: DrawCanvas, nodeId: string): NodeLayer {
   const node = findNodeById(canvas, nodeId)

@@ -2,6 +2,7 @@ import { CanvasMode, NodeEvent, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
 import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
+import { inTime } from '@/base/timing'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
@@ -25,9 +26,8 @@ interface OpenOptions {
 }
 
 /**
- * The one door for drawings of every origin. The document is checked, then what its nodes need is loaded, then it takes
- * the place of the canvas's content. A failure leaves the content that was there. A canvas that was never shown reads
- * the document when it is.
+ * The one door for drawings of every origin. The document is checked, then it takes the place of the canvas's content.
+ * A failure leaves the content that was there. A canvas that was never shown reads the document when it is.
  */
 export async function openDocument(
   canvas: DrawCanvas,
@@ -45,8 +45,9 @@ export async function openDocument(
   try {
     const drawing = checkDocument(document, copy)
     const loads = loadsFor(new Set(drawing.canvasData.nodes.map(({ data }) => data.type)))
-    // With nothing to load the drawing is there when the call returns.
-    if (loads.length) await Promise.all(loads)
+    // With nothing to load the drawing is there when the call returns. Icons that are slow fill in later: an empty
+    // canvas is something that people draw on.
+    if (loads.length) await inTime(Promise.all(loads), 500).catch(() => {})
     if (canvas.closed) return false
     canvas.build(() => replaceContent(canvas, drawing, copy))
     if (isIncomplete(canvas, document as DrawingDocument)) toast.warning(t(incomplete))
@@ -111,7 +112,13 @@ function fill(canvas: DrawCanvas, { view, canvasData, lines }: CheckedDrawing, c
   viewData.width = Math.min(viewData.width, maxWidth)
   viewData.height = Math.min(viewData.height, maxHeight)
   if (canvasData.status !== undefined) canvas.setStatus(canvasData.status)
-  for (const node of canvasData.nodes) addStoredNode(canvas, node)
+  for (const node of canvasData.nodes) {
+    try {
+      addStoredNode(canvas, node)
+    } catch (error) {
+      console.warn(error) // the rest can still be shown
+    }
+  }
   linkContainers(canvas)
   buildGroups(canvas, canvasData.groups)
   fillLines(canvas, canvasData.connectors, lines, copy)

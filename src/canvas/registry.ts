@@ -7,8 +7,7 @@ export type CanvasClass = new (...args: ConstructorParameters<typeof DrawCanvas>
 export const canvasClasses = new Map<DiagramType, CanvasClass>()
 
 /**
- * What has to be there before nodes of some types can be read: icon sets, shape libraries. A loader answers nothing
- * when it has all it needs.
+ * What nodes of some types need to be shown: icon sets. A loader answers nothing when it has all.
  */
 export const typeLoaders = new Set<(types: ReadonlySet<NodeType>) => Promise<unknown> | undefined>()
 

@@ -107,10 +107,7 @@ it('never stores a preview', () => {
 })
 
 it('keeps the text of a stored drawing that can no longer be read', async () => {
-  const damaged = {
-    id: 'damaged',
-    data: { canvasData: { nodes: [{ id: 'a', data: { type: -1, style: {} } }] } },
-  }
+  const damaged = { id: 'damaged', data: {} }
   LocalStore.set('damaged', damaged)
   const canvas = new FlowFactory().createHistoryCanvas(damaged as never)
   canvas.domReady()

@@ -2,6 +2,7 @@ import { iconSets } from 'virtual:icon-sets'
 import { typeLoaders, typePictures } from '@/canvas'
 import { getNodeTypeGroups, groupNodeTypes, nodeTypeByName, NodeTypeGroup } from '@/model'
 import { iconSetVendors } from '@/model/vendorIcons'
+import { inTime } from '@/base/timing'
 import { presetGraphIcons } from '@/views'
 import { ImageIconHelper, svgAddress } from './ImageIconHelper'
 import { smallPicture } from './smallPictures'
@@ -22,7 +23,7 @@ const iconSetsByGroup = new Map<NodeTypeGroup, IconSet>(
 )
 
 async function fetchIcons(group: NodeTypeGroup): Promise<Map<number, IconMarkup>> {
-  const { icons } = await iconSets[NodeTypeGroup[group]]()
+  const { icons } = await inTime(iconSets[NodeTypeGroup[group]](), 20_000)
   const documents = Object.entries(icons).map(([name, svg]) => [nodeTypeByName(name)!, svg] as const)
   const { picturesHaveSize, editable } = iconSetVendors.get(group)!
   if (!picturesHaveSize) return new Map(documents)

@@ -24,9 +24,9 @@ const isKnown = (id: string) => FlowFactory.factory.isCurrentOpened(id) || !!Can
 
 function read(file: unknown): DrawingDocument | undefined {
   try {
-    const { view, canvasData, lines } = checkDocument(file)
-    const { id } = file as DrawingDocument
-    return { id, data: { viewData: view, canvasData, otherData: lines } }
+    const { view } = checkDocument(file)
+    const { id, data } = file as DrawingDocument
+    return { id, data: { ...data, viewData: view } }
   } catch (error) {
     console.warn(error)
     return undefined
