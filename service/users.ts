@@ -164,6 +164,8 @@ export function updateProfile(db: Db, userId: string, values: Params) {
   const given = Object.entries(profileFields).filter(([field]) => values[field] != null)
   const texts = given.map(([field, longest]) => [field, optionalText(values, field, longest)] as const)
   for (const [field, value] of texts) {
+    // Everybody goes by some name.
+    if (field === 'nickname' && !value.trim()) continue
     db.prepare(`update user set ${field} = ? where id = ?`).run(value, userId)
   }
 }

@@ -27,5 +27,10 @@ const rule = (fault: (value: string) => Phrase | ''): FormItemRule => ({
 
 /** A rule of the forms: the field must not be empty. */
 export const filled = (message: Phrase) => rule((value) => (value ? '' : message))
+/** The same for a text, which the service takes up to a length. */
+export const line = (message: Phrase) =>
+  rule((value) => (!value ? message : value.length > 200 ? '内容过长，最多200字' : ''))
+export const longText = (message: Phrase) =>
+  rule((value) => (!value ? message : value.length > 20_000 ? '内容过长，最多20000字' : ''))
 export const emailRule = rule(emailFault)
 export const passwordRule = rule(passwordFault)
