@@ -40,6 +40,29 @@ test('a guest sends feedback and signs up; a manager answers; the answer is read
   await expect.poll(() => bell.textContent()).toBe('1')
   await guest.getByRole('heading', { name: '您的反馈有新的回复' }).click()
   await expect.poll(() => bell.textContent()).toBe('')
+
+  // A reply typed after the session has ended is there again once its writer has signed in, and is sent once.
+  await guest.goto(new URL('/user/feedback.html', guest.url()).href)
+  await guest.getByRole('button', { name: '回复', exact: true }).click()
+  await guest.getByRole('textbox', { name: '回复' }).fill('还会跳。')
+  await guest.evaluate(() => {
+    const { sessionId } = JSON.parse(localStorage.getItem('USER_SESSION')!)
+    const headers = { 'content-type': 'application/json' }
+    return fetch('/zorva/user/logout.do', { method: 'post', headers, body: JSON.stringify({ sessionId }) })
+  })
+  const send = guest.getByRole('main').getByRole('button', { name: '回复', exact: true }).last()
+  await send.click()
+  const login = guest.getByRole('dialog', { name: '用户登录' })
+  await formRow(guest, '邮箱号').fill(`${name}@example.com`)
+  await formRow(guest, '密码').fill('abcd123!')
+  await login.getByRole('button', { name: '登录' }).click()
+  await guest.waitForURL('**/user/drawing.vhtml')
+  await guest.goto(new URL('/user/feedback.html', guest.url()).href)
+  await guest.getByRole('button', { name: '回复', exact: true }).click()
+  await send.dblclick()
+  await guest.getByText('还会跳。').waitFor()
+  await guest.getByRole('button', { name: '折叠' }).click()
+  await guest.getByRole('button', { name: '展开(2)' }).waitFor()
 })
 
 test('the profile is edited in place: Enter saves, Escape gives up', async () => {

@@ -46,8 +46,9 @@ export function avatarOf({ userId, avatar }: Comment) {
   return (userId && userId === user.userId ? user.avatar : avatar) || defaultAvatar
 }
 
-/** Sends the reply written below a feedback or one of its replies, and adds it to the thread. */
+/** Sends the reply written below a feedback or one of its replies, adds it to the thread and closes its box. */
 export async function sendReply(endpoint: ApiEntry, feedback: Feedback, answered: Comment) {
+  if (answered.replySubmitting) return
   if (!answered.replyContent) return toast.warning(t('回复内容不能为空!'))
   const { userId: toUserId, deviceId: toDeviceId, replyContent: detail } = answered
   answered.replySubmitting = true
@@ -61,10 +62,13 @@ export async function sendReply(endpoint: ApiEntry, feedback: Feedback, answered
       rootId,
     })
     toast.success(t('回复成功!'))
+    answered.replyContent = ''
+    answered.showReplyInput = false
     const { userId, deviceId, nickname, avatar } = UserSession.getUser()
     const crtTime = new Date().toLocaleString('sv-SE')
-    const reply = { id: data.data.item, rootId, userId, deviceId, nickname, avatar, toUserId, toDeviceId }
-    feedback.children = [...(feedback.children ?? []), { ...reply, detail, crtTime }]
+    const reply = { id: data.data.item, rootId, userId, deviceId, nickname, avatar, detail, crtTime }
+    const addressee = { toUserId, toDeviceId, toNickname: answered.nickname }
+    feedback.children = [...(feedback.children ?? []), { ...reply, ...addressee }]
     feedback.replyCount++
   } finally {
     answered.replySubmitting = false

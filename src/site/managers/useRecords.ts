@@ -33,11 +33,15 @@ export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, n
   }
 
   /** Lists the first page, or another one. */
-  async function load(current = 1, size = list.pageSize) {
+  async function load(current = 1, size = list.pageSize): Promise<void> {
     Object.assign(list, { current, pageSize: size })
     const { orderBy, isAsc } = list
     const { data } = await busyWith(request(endpoint, { ...conditions, size, current, orderBy, isAsc }))
-    if (data.data) Object.assign(list, { rows: data.data.records, total: data.data.total })
+    if (!data.data) return
+    const { records, total } = data.data
+    // The last page may have lost its records.
+    if (!records.length && total && current > 1) return load(Math.ceil(total / size))
+    Object.assign(list, { rows: records, total })
   }
 
   /** Lists on these conditions alone, unsorted. */
