@@ -132,6 +132,8 @@ test('what is copied in one drawing is pasted into another', async () => {
 test('a hostile drawing file runs nothing and touches nothing else', async () => {
   // The made-up picture name is asked for at the page's own address, and missing there.
   const page = await openPage('/dev.html#Canvas', { stored: { USER_SESSION: 'session' }, expectErrors: true })
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
   await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
   await page.evaluate(async () => {
     const evil = '"><img src=x onerror="window.hit=1"><script>window.hit=1</scr' + 'ipt>'
@@ -144,6 +146,9 @@ test('a hostile drawing file runs nothing and touches nothing else', async () =>
     nodes[3].data.style.fill = `red;background:url(javascript:window.hit=1)${evil}`
     nodes[4].data.enableLatex = true
     nodes[4].data.content = '\\href{javascript:window.hit=1}{x}\\htmlStyle{color:red}{y}'
+    nodes[5].data.style.fill = 'url(https://strangers.invalid/a.svg#b)'
+    for (const { lineOptions } of document.data.otherData!.lines)
+      Object.assign(lineOptions, { color: nodes[5].data.style.fill, fill: nodes[5].data.style.fill })
     document.data.viewData!.name = evil
     await canvas.recoverDataFromJsonObj(JSON.parse(JSON.stringify(document)))
   })
@@ -154,6 +159,7 @@ test('a hostile drawing file runs nothing and touches nothing else', async () =>
     canvas.canvasElement()!.querySelectorAll('img, script, a').length,
   ])
   expect(outcome).toEqual([false, 'session', 0])
+  expect(asked.filter((address) => address.includes('strangers'))).toEqual([])
 })
 
 test('exports the whole content at any zoom; a picture that may not be read is left out', async () => {

@@ -14,6 +14,9 @@ const dashPatterns: Record<DashedLineType, string | undefined> = {
   BIG_SMALL_SMALL_DOT: '8 4 2 2 2 4',
 }
 
+/** Colours come from files, too: one that names an address, which the page would ask for, paints nothing. */
+const paint = (color: string) => (/url|\\/i.test(color) ? 'none' : color)
+
 let made = 0
 
 /** One path of a drawing with its look. The page element is made when `target` is first asked for. */
@@ -49,8 +52,8 @@ export class SvgDrawShape {
   /** Writes the path and the look onto the element, as far as they changed. */
   build() {
     this.write('d', this.pathBuilder.build())
-    this.write('fill', this.fill)
-    this.write('stroke', this.color)
+    this.write('fill', paint(this.fill))
+    this.write('stroke', paint(this.color))
     this.write('stroke-width', this.lineWidth)
     this.write('stroke-dasharray', dashPatterns[this.dashedLineType])
     this.write('visibility', this.visible ? undefined : 'hidden')

@@ -44,7 +44,7 @@ export class LineLabel {
     style.textDecoration = options.textDecoration || 'unset'
     style.zIndex = `${options.zIndex ?? 999}`
     style.visibility = text ? 'visible' : 'hidden'
-    if (options.fill && options.fill !== 'transparent') style.background = this.color = options.fill
+    if (options.fill && options.fill !== 'transparent') style.backgroundColor = this.color = options.fill
     else if (text) line.canvas.shown.awaitRest()
   }
 
@@ -53,7 +53,7 @@ export class LineLabel {
     const { lineOptions: options, canvas } = this.line
     if (!this.at || (options.fill && options.fill !== 'transparent')) return
     const color = this.at.beside ? 'transparent' : (canvas.options.colorAt?.(this.at) ?? 'white')
-    if (color !== this.color) this.element.style.background = this.color = color
+    if (color !== this.color) this.element.style.backgroundColor = this.color = color
   }
 
   destroy() {
