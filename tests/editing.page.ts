@@ -167,7 +167,8 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
   const middle = await page.evaluate(() => {
     const [first, second, third, fourth] = canvas.data!.nodes
-    first.data.content = '订单'
+    // Slides leave such signs in what is pasted from them: no document may hold one.
+    first.data.content = '订\x01单'
     first.rotate(30)
     second.data.style.bgPicture = 'https://example.invalid/a.png'
     third.data.content = 'مرحبا'

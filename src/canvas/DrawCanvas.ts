@@ -129,8 +129,8 @@ export class DrawCanvas {
   domReady() {
     updateDragCanvas(this)
     this.initLineCanvas()
-    this.updateMode(this.viewData.mode)
     this.watermarkManager.init(t('ZORVA免费在线画图'))
+    this.updateMode(this.viewData.mode)
     this.domReadyFn?.()
     this.later(() => this.updatePreviewImgNow(), 100)
   }

@@ -17,12 +17,19 @@ import {
   LifelineContainerNode,
   outlineOf,
   type RowPart,
+  sketchOf,
 } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures, typePictures } from './registry'
 
-/** Smaller text is left out: it would be dust. */
+/** Smaller text would be dust: bars stand for it. */
 const SMALLEST_TEXT = 2.5
+
+/** Thinner lines on the picture would fade away. */
+const THINNEST_LINE = 0.8
+
+/** How much of a shape the strokes of a hand-drawn pattern cover. */
+const PATTERN_SHARE = 0.4
 
 /**
  * The whole drawing as a small picture, drawn from the records: nothing has to be in the page. Answers the address of
@@ -59,7 +66,8 @@ export function paintPicture(
       parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, canvas, node, scale) })
   }
   for (const line of lineLineInstance?.lines ?? []) {
-    if (line.visible) parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line) })
+    if (line.visible)
+      parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line, scale) })
   }
   parts.sort((a, b) => a.layer - b.layer).forEach(({ draw }) => draw())
   return picture
@@ -81,7 +89,11 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), style, scale, 'left')
   else if (icon) drawIcon(context, icon, style)
   else if (typePicture) drawWhole(context, typePicture, style)
-  else drawShape(context, outlineIn(node), style)
+  else {
+    const { enableFill, fillStyle } = sketchOf(style, canvas.viewExtData.sketch) ?? {}
+    const share = enableFill && fillStyle !== 'solid' ? PATTERN_SHARE : 1
+    drawShape(context, outlineIn(node), style, scale, share)
+  }
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
@@ -165,14 +177,23 @@ function cornerOf(data: NodeData): DOMPointInit {
   return { x: (style.width * radiusValue) / 100, y: (style.height * radiusValue) / 100 }
 }
 
-function drawShape(context: CanvasRenderingContext2D, outline: Path2D, { fill, border, color }: Look) {
+function drawShape(
+  context: CanvasRenderingContext2D,
+  outline: Path2D,
+  { fill, border, color }: Look,
+  scale: number,
+  share = 1,
+) {
   if (fill && fill !== 'transparent') {
+    const { globalAlpha } = context
+    context.globalAlpha = globalAlpha * share
     context.fillStyle = fill
     context.fill(outline)
+    context.globalAlpha = globalAlpha
   }
   if (!border?.size) return
   context.strokeStyle = border.color ?? color ?? 'black'
-  context.lineWidth = border.size
+  context.lineWidth = Math.max(border.size, THINNEST_LINE / scale)
   context.stroke(outline)
 }
 
@@ -191,11 +212,11 @@ function drawIcon(
   context.restore()
 }
 
-function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine) {
+function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, scale: number) {
   const { color = 'black', fill, lineWidth = 1 } = line.lineOptions
   const path = new Path2D(line.pathText())
   context.strokeStyle = color
-  context.lineWidth = lineWidth
+  context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
   context.stroke(path)
   if (!fill || fill === 'transparent') return
   context.fillStyle = fill
@@ -216,7 +237,7 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
   const isLifeline = node instanceof LifelineContainerNode
   const header = { width, height, fill, color: color ?? style.color, fontSize, border: style.border }
   // The outline of a lifeline has its head already.
-  if (!isLifeline) drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header)
+  if (!isLifeline) drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header, scale)
   // An actor stands above its name.
   else if (actorSize(node.data)) context.translate(0, 0.4 * height)
   drawText(context, isLifeline ? node.data.content : headerData.title, header, scale)
@@ -242,7 +263,7 @@ function drawText(
   scale: number,
   align: 'center' | 'left' = 'center',
 ) {
-  if (!text || fontSize * scale < SMALLEST_TEXT) return
+  if (!text) return
   context.font = `${fontSize}px sans-serif`
   context.fillStyle = color
   context.textAlign = align
@@ -252,5 +273,15 @@ function drawText(
   const fitting = Math.max(text.split('\n').length, Math.floor(height / (fontSize * 1.2)))
   lines.length = Math.min(lines.length, fitting)
   const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
-  lines.forEach((line, i) => context.fillText(line, start, top + i * fontSize * 1.2, room))
+  lines.forEach((line, i) => {
+    const middle = top + i * fontSize * 1.2
+    if (fontSize * scale >= SMALLEST_TEXT) return context.fillText(line, start, middle, room)
+    const length = Math.min(context.measureText(line).width, room)
+    context.fillRect(
+      align === 'left' ? start : start - length / 2,
+      middle - fontSize / 4,
+      length,
+      fontSize / 2,
+    )
+  })
 }

@@ -28,6 +28,7 @@ export function computeCanvasSize(canvas: DrawCanvas): CanvasContentArea {
     maxY: lines?.maxY ?? -Infinity,
   }
   for (const node of data?.nodes ?? []) {
+    if (node.data.hide) continue
     const { left, top, right, bottom } = node.borderPos()
     area.minX = Math.min(area.minX, left)
     area.minY = Math.min(area.minY, top)

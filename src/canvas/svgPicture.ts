@@ -63,8 +63,12 @@ async function dataOf(address: string): Promise<string | undefined> {
   }
 }
 
+/** Control signs come with texts that were pasted. One of them would make the whole document unreadable. */
+// eslint-disable-next-line no-control-regex
+const forbidden = /[\0-\x08\x0b\x0c\x0e-\x1f\ufffe\uffff]/g
+
 export const svgBlob = (root: SVGElement) =>
-  new Blob([new XMLSerializer().serializeToString(root)], { type: 'image/svg+xml' })
+  new Blob([new XMLSerializer().serializeToString(root).replace(forbidden, '')], { type: 'image/svg+xml' })
 
 /** Draws a document over the whole raster. */
 export async function paint(

@@ -401,6 +401,7 @@ export class LineCanvas {
     this.flush()
     const area = { minX: Infinity, minY: Infinity, maxX: -Infinity, maxY: -Infinity }
     for (const line of this.lines) {
+      if (!line.visible) continue
       const { left, top, right, bottom } = line.canvasBounds()
       area.minX = Math.min(area.minX, left)
       area.minY = Math.min(area.minY, top)

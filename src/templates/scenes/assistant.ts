@@ -49,10 +49,11 @@ export default {
   lineLook: angled,
   nodes,
   lines: [
-    ['users.right', 'gateway.left'],
+    ['users.right@276', 'gateway.left@276'],
+    ['gateway.left@296', 'users.right@296'],
     ['gateway.right', 'hear.left'],
     ['gateway.right', 'robot.left'],
-    ['gateway.right', 'speak.left'],
+    ['speak.left', 'gateway.right@305'],
     ['gateway.bottom', 'people.top', '转人工', dashed],
     ['hear.right', 'language.left'],
     ['robot.right', 'search.left'],

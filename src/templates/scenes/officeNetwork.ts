@@ -13,7 +13,7 @@ function icon(name: string, type: string, x: number, y: number, isInColumn = fal
 nodes['互联网'] = { type: 'COMPUTE_CLOUD', mid: [499, 90], size: [90, 76], look: { color: stroke } }
 nodes['互联网文字'] = text(499, 36, '互联网')
 icon('手机', 'CELLULAR_PHONE', 90, 90)
-icon('基站', 'WIRELESS_TRANSPORT', 270, 90)
+icon('基站', 'RADIO_TOWER', 270, 90)
 icon('官网服务器', 'CISCO_WWW_SERVER', 840, 90)
 icon('光猫', 'MODEM', 499, 215, true)
 icon('路由器', 'ROUTER', 499, 330, true)

@@ -1,4 +1,4 @@
-import { angled, blue, ink, white } from './looks'
+import { angled, blue, green, ink, white } from './looks'
 import { check, end, start, step } from './parts'
 import type { Scene } from './scene'
 
@@ -19,7 +19,8 @@ export default {
     reached: check(1000, 160, '达到目标？'),
     better: check(1000, 340, '还能改进？'),
     adjust: step(810, 340, '调整做法'),
-    close: end(1130, 440, '总结推广'),
+    stop: end(1000, 460, '终止并总结'),
+    close: end(1130, 250, '总结推广', green),
   },
   lines: [
     ['begin.right', 'prepare.left'],
@@ -33,6 +34,6 @@ export default {
     ['reached.bottom', 'better.top', '否'],
     ['better.left', 'adjust.right', '是'],
     ['adjust.top', 'pilot.bottom'],
-    ['better.bottom', 'close.left', '否'],
+    ['better.bottom', 'stop.top', '否'],
   ],
 } satisfies Scene

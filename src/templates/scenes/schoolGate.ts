@@ -24,8 +24,9 @@ export default {
     warm: check(520, 265, '体温正常？'),
     enter: end(520, 375, '允许入校', green),
     again: step(720, 265, '复测并询问'),
-    report: step(720, 375, '上报校医室'),
-    hospital: end(720, 485, '送医留观'),
+    normal: check(720, 375, '复测正常？'),
+    report: step(720, 485, '上报校医室'),
+    hospital: end(720, 595, '送医留观'),
   },
   lines: [
     ['arrive.bottom', 'card.top'],
@@ -42,7 +43,9 @@ export default {
     ['measure.bottom', 'warm.top'],
     ['warm.bottom', 'enter.top', '是'],
     ['warm.right', 'again.left', '否'],
-    ['again.bottom', 'report.top'],
+    ['again.bottom', 'normal.top'],
+    ['normal.left', 'enter.right', '是'],
+    ['normal.bottom', 'report.top', '否'],
     ['report.bottom', 'hospital.top'],
   ],
 } satisfies Scene

@@ -39,8 +39,8 @@ export default {
     serverName: beside(332, 410, '应用服务器'),
     cacheName: text(190, 616, '缓存'),
     databaseName: text(380, 616, '数据库'),
-    appName: text(110, 275, '应用区', { fontWeight: 'bold' }),
-    storeName: text(110, 525, '数据区', { fontWeight: 'bold' }),
+    appName: { ...beside(84, 276, '应用区'), look: { fontWeight: 'bold' } },
+    storeName: { ...beside(84, 526, '数据区'), look: { fontWeight: 'bold' } },
   },
   lines: [
     ['users.bottom', 'cdn.top'],
