@@ -54,7 +54,14 @@ async function openDrawingFile(text: string): Promise<void> {
   const stored = LocalStore.get(id)
   const differs = stored && JSON.stringify(stored) !== JSON.stringify(document)
   const takeFile =
-    !differs || (await ConfirmHelper.operationConfirm('相同的绘图已存在，是否导入新绘图进行替换？'))
+    !differs ||
+    (await ConfirmHelper.operationConfirm(
+      '相同的绘图已存在，是否导入新绘图进行替换？',
+      undefined,
+      undefined,
+      '是',
+      'NO',
+    ))
   const name = String(document.data.viewData?.name ?? '')
   // Storing the very text of the file tells the desktop program that it was taken: later changes go into the file.
   if (takeFile && !CanvasDataCacheManager.set(id, name, text)) return

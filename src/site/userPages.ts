@@ -10,14 +10,12 @@ const own: { name: string; label: Phrase }[] = [
   { name: 'MessageCenter', label: '我的消息' },
 ]
 
-/** The administration speaks Chinese only. */
-const managers = [
+const managers: typeof own = [
   { name: 'UserMntList', label: '管理用户' },
   { name: 'UserFeedbackList', label: '管理留言' },
 ]
 
 /** The signed-in user's pages by route name. */
-export const userPages = computed(() => [
-  ...own.map(({ name, label }) => ({ name, label: t(label) })),
-  ...(permData.isManager ? managers : []),
-])
+export const userPages = computed(() =>
+  [...own, ...(permData.isManager ? managers : [])].map(({ name, label }) => ({ name, label: t(label) })),
+)

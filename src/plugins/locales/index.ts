@@ -7,8 +7,12 @@ import { english } from './english'
 /** A Chinese text (or a code) that the English dictionary has, too. */
 export type Phrase = keyof typeof english
 
-/** The line layer names its refusals by codes; every other text is written in Chinese where it is used. */
+/**
+ * The line layer names its refusals by codes; every other text is written in Chinese where it is used, but for a "no"
+ * that leads on: 否 is "Cancel" in English.
+ */
 const chinese = {
+  NO: '否',
   NOT_ALLOW_LINE_TO_SELF: '不允许使用连线连接组件自己！',
   EXISTS_SAME_LINE_IN_ELEMENTS: '两组件间同样的连线已存在！',
   EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS: '同样的连线已存在！',
