@@ -17,7 +17,7 @@ import { recoverDataFromJsonObj } from './openDocument'
 import { canvasClasses } from './registry'
 import { rekeyDrawing } from './rekeyDrawing'
 import { store } from './saving'
-import { getPlainSelectedNodes } from './selection'
+import { getSelectedUnits } from './selection'
 import { UserComponentManager } from './UserComponentManager'
 
 /** One open tab. */
@@ -54,7 +54,7 @@ export class FlowFactory {
   })
   // What is selected in the canvas in front.
   readonly nodeSelected = this.ask(({ data }) => data!.selectNodes.length > 0, false)
-  readonly multiSelected = this.ask((canvas) => getPlainSelectedNodes(canvas).length > 1, false)
+  readonly multiSelected = this.ask((canvas) => getSelectedUnits(canvas).length > 1, false)
   readonly lineSelected = this.ask(({ data }) => data!.selectConnectors.length > 0, false)
   readonly groupSelected = this.ask(({ data }) => data!.selectedGroups.length > 0, false)
   /** The node that was selected last, unless a line was. */

@@ -1,13 +1,13 @@
 import { NodeEvent } from '@/model'
-import type { FlowNode } from '@/nodes'
+import type { BoxArea, FlowNode } from '@/nodes'
 import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { getNodeRelativeLines } from './lookup'
-import { getPlainSelectedNodes } from './selection'
+import { getPlainSelectedNodes, getSelectedUnits, getSizableNodes, type Unit } from './selection'
 
 // Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose
-// first node is the one the others follow.
+// first node or group is the one the others follow.
 
 const axes = {
   x: { at: 'x', size: 'width', refusal: '已选中组件数小于3，无法执行水平间距等长操作!' },
@@ -15,7 +15,24 @@ const axes = {
 } as const
 type Axis = (typeof axes)['x' | 'y']
 
-const selection = (canvas: DrawCanvas) => getPlainSelectedNodes(canvas, true)
+const unitsOf = (canvas: DrawCanvas, nodes?: FlowNode[]): Unit[] =>
+  nodes?.map((node) => [node]) ?? getSelectedUnits(canvas)
+
+function boxOf(unit: Unit): BoxArea {
+  const styles = unit.map(({ data }) => data.style)
+  if (styles.length === 1) return styles[0]
+  const x = Math.min(...styles.map((style) => style.x))
+  const y = Math.min(...styles.map((style) => style.y))
+  const right = Math.max(...styles.map((style) => style.x + style.width))
+  const bottom = Math.max(...styles.map((style) => style.y + style.height))
+  return { x, y, width: right - x, height: bottom - y }
+}
+
+/** Moves all of a unit so that its box begins at a place. */
+function moveTo(unit: Unit, at: 'x' | 'y', place: number, quiet: boolean) {
+  const offset = place - boxOf(unit)[at]
+  for (const node of unit) node.move({ [at]: node.data.style[at] + offset }, { quiet })
+}
 
 function refuse(emit: boolean, text: Phrase) {
   if (emit) toast.info(t(text))
@@ -24,59 +41,62 @@ function refuse(emit: boolean, text: Phrase) {
 // --- alignment
 
 /** Brings a line of every node onto that of the first: the part of its size at which the line lies, 0 to 1. */
-function align(canvas: DrawCanvas, emit: boolean, nodes: FlowNode[], { at, size }: Axis, part: number) {
-  const first = nodes[0]?.data?.style
-  if (!canvas.data || nodes.length < 2 || !first) return refuse(emit, '已选中组件数小于2，无法执行对齐操作!')
+function align(
+  canvas: DrawCanvas,
+  emit: boolean,
+  nodes: FlowNode[] | undefined,
+  { at, size }: Axis,
+  part: number,
+) {
+  const units = unitsOf(canvas, nodes)
+  if (units.length < 2) return refuse(emit, '已选中组件数小于2，无法执行对齐操作!')
+  const first = boxOf(units[0])
   const value = first[at] + first[size] * part
-  for (const node of nodes) {
-    if (!node.data) continue
-    const { style } = node.data
-    node.move({ [at]: value - style[size] * part }, { quiet: !emit })
-  }
+  for (const unit of units) moveTo(unit, at, value - boxOf(unit)[size] * part, !emit)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
-export function alignLeft(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+export function alignLeft(canvas: DrawCanvas, emit = true, nodes?: FlowNode[]): void {
   align(canvas, emit, nodes, axes.x, 0)
 }
 
 /** Onto one vertical centre line. */
-export function alignVerticalCenter(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+export function alignVerticalCenter(canvas: DrawCanvas, emit = true, nodes?: FlowNode[]): void {
   align(canvas, emit, nodes, axes.x, 0.5)
 }
 
-export function alignRight(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+export function alignRight(canvas: DrawCanvas, emit = true, nodes?: FlowNode[]): void {
   align(canvas, emit, nodes, axes.x, 1)
 }
 
-export function alignTop(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+export function alignTop(canvas: DrawCanvas, emit = true, nodes?: FlowNode[]): void {
   align(canvas, emit, nodes, axes.y, 0)
 }
 
 /** Onto one horizontal centre line. */
-export function alignHorizontalCenter(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+export function alignHorizontalCenter(canvas: DrawCanvas, emit = true, nodes?: FlowNode[]): void {
   align(canvas, emit, nodes, axes.y, 0.5)
 }
 
-export function alignBottom(canvas: DrawCanvas, emit = true, nodes = selection(canvas)): void {
+export function alignBottom(canvas: DrawCanvas, emit = true, nodes?: FlowNode[]): void {
   align(canvas, emit, nodes, axes.y, 1)
 }
 
 // --- equal size
 
 export function equalWidth(canvas: DrawCanvas, emit = true): void {
-  resizeAll(canvas, emit, selection(canvas), ({ width }) => ({ width }))
+  resizeAll(canvas, emit, getSizableNodes(canvas), ({ width }) => ({ width }))
 }
 
 export function equalHeight(canvas: DrawCanvas, emit = true): void {
-  resizeAll(canvas, emit, selection(canvas), ({ height }) => ({ height }))
+  resizeAll(canvas, emit, getSizableNodes(canvas), ({ height }) => ({ height }))
 }
 
 /** Without a width or height the first node gives it. */
 export function equalWidthHeight(
   canvas: DrawCanvas,
   emit = true,
-  nodes = selection(canvas),
+  nodes = getSizableNodes(canvas),
   width?: number,
   height?: number,
 ): void {
@@ -104,7 +124,7 @@ function resizeAll(
 export function equalVerticalMiddleDistance(
   canvas: DrawCanvas,
   emit = true,
-  nodes = selection(canvas),
+  nodes?: FlowNode[],
   spacing?: number,
   followLines = false,
 ): number {
@@ -115,7 +135,7 @@ export function equalVerticalMiddleDistance(
 export function equalHorizotalMiddleDistance(
   canvas: DrawCanvas,
   emit = true,
-  nodes = selection(canvas),
+  nodes?: FlowNode[],
   spacing?: number,
   followLines = false,
 ): number {
@@ -126,32 +146,32 @@ function distribute(
   canvas: DrawCanvas,
   { at, size, refusal }: Axis,
   emit: boolean,
-  nodes: FlowNode[],
+  nodes: FlowNode[] | undefined,
   spacing: number | undefined,
   followLines: boolean,
 ): number {
-  const holder = nodes[0]?.holder
-  if (spacing === undefined && !followLines && (!canvas.data || nodes.length < 3 || !nodes[0].data)) {
+  const end = (unit: Unit) => boxOf(unit)[at] + boxOf(unit)[size]
+  const units = [...unitsOf(canvas, nodes)].sort((a, b) => end(a) - end(b))
+  if (spacing === undefined && !followLines && units.length < 3) {
     refuse(emit, refusal)
     return 0
   }
-  if (followLines && nodes.some((node) => node.holder !== holder)) return 0
-  const end = ({ data: { style } }: FlowNode) => style[at] + style[size]
-  nodes.sort((a, b) => end(a) - end(b))
-  if (!nodes[0]?.data) return 0
+  if (!units.length) return 0
+  const [{ holder }] = units[0]
+  if (followLines && units.flat().some((node) => node.holder !== holder)) return 0
 
   // With `followLines` a node that no line joins to the one before it stays where it is.
-  const isChained = (node: FlowNode, index: number) =>
-    !followLines || index === 0 || followsPrevious(canvas, node, nodes[index - 1])
-  const chained = nodes.map(isChained)
-  const measured = measureGap(nodes, { at, size }, chained)
+  const isChained = ([node]: Unit, index: number) =>
+    !followLines || index === 0 || followsPrevious(canvas, node, units[index - 1][0])
+  const chained = units.map(isChained)
+  const measured = measureGap(units.map(boxOf), { at, size }, chained)
   const gap = spacing ? spacing : spacing === 0 ? Math.min(200, Math.max(40, measured)) : measured
   if (!Number.isFinite(gap)) return 0
 
-  let last = end(nodes[0])
-  nodes.forEach((node, index) => {
-    if (index > 0 && chained[index]) node.move({ [at]: last + gap }, { quiet: true })
-    last = end(node)
+  let last = end(units[0])
+  units.forEach((unit, index) => {
+    if (index > 0 && chained[index]) moveTo(unit, at, last + gap, true)
+    last = end(unit)
   })
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return gap
@@ -163,22 +183,21 @@ function followsPrevious(canvas: DrawCanvas, node: FlowNode, previous: FlowNode)
 }
 
 /**
- * The mean gap of the first long run of joined nodes: a break in the first half starts the run anew, one after it
- * ends it. NaN for a single node.
+ * The mean gap of the first long run of joined boxes: a break in the first half starts the run anew, one after it
+ * ends it. NaN for a single one.
  */
-function measureGap(nodes: FlowNode[], { at, size }: Pick<Axis, 'at' | 'size'>, chained: boolean[]): number {
-  let run: FlowNode[] = []
-  for (const [index, node] of nodes.entries()) {
+function measureGap(boxes: BoxArea[], { at, size }: Pick<Axis, 'at' | 'size'>, chained: boolean[]): number {
+  let run: BoxArea[] = []
+  for (const [index, box] of boxes.entries()) {
     if (!chained[index]) {
-      if (index > nodes.length / 2) break
+      if (index > boxes.length / 2) break
       run = []
     }
-    run.push(node)
+    run.push(box)
   }
-  const styles = run.map(({ data }) => data.style)
-  const start = Math.min(...styles.map((style) => style[at]))
-  const end = Math.max(...styles.map((style) => style[at] + style[size]))
-  const filled = styles.reduce((sum, style) => sum + style[size], 0)
+  const start = Math.min(...run.map((box) => box[at]))
+  const end = Math.max(...run.map((box) => box[at] + box[size]))
+  const filled = run.reduce((sum, box) => sum + box[size], 0)
   return (end - start - filled) / (run.length - 1)
 }
 
@@ -191,7 +210,7 @@ const lastNudges = new WeakMap<DrawCanvas, { state: unknown; nodes: string; time
 
 /** Moves the selection, unless a node would reach the edge of the canvas. */
 function nudge(canvas: DrawCanvas, dx: number, dy: number) {
-  const nodes = selection(canvas)
+  const nodes = getPlainSelectedNodes(canvas)
   if (!nodes.length) return toast.info(t('未选中可移动组件，无法移动!'))
   const { width, height } = canvas.viewData
   const fits = nodes.every((node) => {

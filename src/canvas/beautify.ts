@@ -115,9 +115,9 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
 
 /** Gives chained nodes equal gaps, those they have on average unless told. Nodes too close to each other part. */
 function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number): number {
-  const used = axis.space(canvas, false, [...nodes], gap, true)
+  const used = axis.space(canvas, false, nodes, gap, true)
   // 0 asks for a gap in the usual range.
-  return used && used < 16 ? axis.space(canvas, false, [...nodes], 0, true) : used
+  return used && used < 16 ? axis.space(canvas, false, nodes, 0, true) : used
 }
 
 // --- flowcharts

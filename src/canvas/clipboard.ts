@@ -61,9 +61,7 @@ export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功
     toast.info(t('您还未选择可复制的目标，无法复制!'))
     return false
   }
-  const { selectedGroups, selectConnectors } = canvas.data
-  const grouped = selectedGroups.flatMap((group) => group.getAllNodes())
-  copy(canvas, [...getPlainSelectedNodes(canvas, true), ...grouped], selectConnectors)
+  copy(canvas, getPlainSelectedNodes(canvas), canvas.data.selectConnectors)
   toast.info(t(message))
   unselectAll(canvas)
   return true
@@ -93,7 +91,7 @@ export function cutSelected(canvas: DrawCanvas): boolean {
     toast.info(t('您还未选择可剪切的目标，无法执行剪切命令!'))
     return false
   }
-  const nodes = getPlainSelectedNodes(canvas, true)
+  const nodes = getPlainSelectedNodes(canvas)
   const groups = canvas.data.selectedGroups
   const lines = [...canvas.data.selectConnectors]
   if (!copySelected(canvas, '剪切成功!')) return false

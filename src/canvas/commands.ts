@@ -81,7 +81,10 @@ export { onMouseHover } from './rotation'
 export { save, store, storeNow } from './saving'
 export {
   checkUnSelected,
+  getMovedNodes,
   getPlainSelectedNodes,
+  getSelectedUnits,
+  getSizableNodes,
   hasSelected,
   hasSelectedTargets,
   selectAll,

@@ -4,21 +4,19 @@ import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowGroup } from './FlowGroup'
-import { getPlainSelectedNodes, unselectAll } from './selection'
+import { getPlainSelectedNodes, getSelectedUnits, unselectAll } from './selection'
 
 // --- grouping
 
 /** Whether the selection can become a group; tells the user why not. */
 export function canGroup(canvas: DrawCanvas): boolean {
   if (!canvas.data) return false
-  const { selectedGroups } = canvas.data
-  const single = getPlainSelectedNodes(canvas, true)
-  if (single.length + selectedGroups.length < 2) {
+  const units = getSelectedUnits(canvas)
+  if (units.length < 2) {
     toast.info(t('已选组件数小于2，无法创建分组!'))
     return false
   }
-  const nodes = [...single, ...selectedGroups.flatMap((group) => group.getAllNodes())]
-  if (new Set(nodes.map((node) => node.holder)).size > 1) {
+  if (new Set(units.flat().map((node) => node.holder)).size > 1) {
     toast.info(t('已选内容包含非同一容器内的组件，无法创建分组!'))
     return false
   }
@@ -28,7 +26,11 @@ export function canGroup(canvas: DrawCanvas): boolean {
 export function selectedToGroup(canvas: DrawCanvas): void {
   if (!canGroup(canvas)) return
   const { groups, selectedGroups } = canvas.data!
-  const members = [getPlainSelectedNodes(canvas, true), selectedGroups] as const
+  const nodes = getPlainSelectedNodes(canvas)
+  const members = [
+    nodes.filter((node) => !node.inGroup),
+    selectedGroups.filter((group) => nodes.some((node) => node.group?.getRootGroup() === group)),
+  ] as const
   // Selected anew, the members show that they are in a group.
   unselectAll(canvas)
   const group = new FlowGroup(canvas, ...members)

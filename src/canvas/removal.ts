@@ -71,7 +71,7 @@ export function plainRemoveNodeRelativeLines(canvas: DrawCanvas, nodeId: string)
 
 /** Deletes the selected nodes; a node whose text is being edited stays. */
 export function removeSelectedNode(canvas: DrawCanvas): boolean {
-  const nodes = getPlainSelectedNodes(canvas, true)
+  const nodes = getPlainSelectedNodes(canvas)
   if (!nodes.length) return false
   unSelectedAllNodes(canvas)
   for (const node of nodes) if (!node.data.enableEdit) plainRemoveNode(canvas, node.id)

@@ -1,10 +1,10 @@
 import type { FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 
-/** Gives the rotation handle to a node, or to none. Composites and their items are not turned. */
+/** Gives the rotation handle to a node, or to none. Composites, their items and members of groups are not turned. */
 export function giveRotateFlag(canvas: DrawCanvas, node?: FlowNode): void {
   const { rotate } = canvas.viewExtData
-  const turns = !!node && !node.data.isComposite && !node.data.isCompositeItem
+  const turns = !!node && !node.inGroup && !node.data.isComposite && !node.data.isCompositeItem
   rotate.rotateSelectedNode = turns ? node : undefined
   if (turns) updateRotateFlagPos(canvas)
   else rotate.showRotate = false

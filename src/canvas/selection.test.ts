@@ -33,23 +33,61 @@ it('tells the manager what kind of selection there is', () => {
   expect(flags()).toEqual([false, false, false, '', ''])
 })
 
-describe('a selected container and its selected child', () => {
-  it.each([
-    { withContainers: true, acted: 'container' },
-    { withContainers: false, acted: 'child' },
-  ])('counts as one: $acted', ({ withContainers, acted }) => {
-    const container = addBox(canvas, [0, 0, 400, 400], NodeType.RECTANGLE_CONTAINER)
-    const child = addBox(canvas, [50, 100, 50, 50])
+describe('what is selected is one thing, whatever it is made of', () => {
+  const types = [
+    NodeType.RECTANGLE,
+    NodeType.RECTANGLE_CONTAINER,
+    NodeType.CLASS_NODE,
+    NodeType.DB_TABLE_NODE,
+    NodeType.VERTICAL_LIST_CONTAINER,
+    NodeType.HORIZONTAL_TABLE_CONTAINER,
+    NodeType.HORIZONTAL_SWIM_POOL,
+    NodeType.TREE_ROOT,
+    NodeType.SEQUENCE_OBJECT_LIFE_LINE,
+  ]
+  const places = () => canvas.data!.nodes.map(({ data: { style } }) => [style.x, style.y])
+  const movedBy = (before: number[][], x: number, y: number) => before.map((at) => [at[0] + x, at[1] + y])
+
+  /** A node of every kind, those that hold something filled, two of them in a group, and a group in a container. */
+  beforeEach(() => {
+    canvas.setSize(4000, 4000)
+    const nodes = types.map((type, i) => addBox(canvas, [100 + i * 400, 100, 300, 300], type))
+    for (const { data } of nodes) addBox(canvas, [data.style.x + 120, 250, 20, 20])
+    canvas.selectNodes([nodes[1], nodes[4]])
+    canvas.selectedToGroup()
+    canvas.unselectAll()
+    addBox(canvas, [100, 500, 400, 400], NodeType.RECTANGLE_CONTAINER)
+    canvas.selectNodes([150, 250].map((x) => addBox(canvas, [x, 600, 50, 50])))
+    canvas.selectedToGroup()
+    canvas.unselectAll()
     canvas.selectAll()
-    expect(canvas.getPlainSelectedNodes(withContainers)).toEqual([acted === 'child' ? child : container])
   })
 
-  it('counts as one when the container lies in another', () => {
-    addBox(canvas, [0, 0, 800, 800], NodeType.RECTANGLE_CONTAINER)
-    const container = addBox(canvas, [100, 100, 400, 400], NodeType.RECTANGLE_CONTAINER)
-    const child = addBox(canvas, [150, 200, 50, 50])
-    canvas.selectNodes([container, child])
-    expect(canvas.getPlainSelectedNodes(true)).toEqual([container])
+  it('moves by keys and by any of its nodes, each by the same way', () => {
+    const before = places()
+    canvas.moveRightOnePx(10)
+    expect(places()).toEqual(movedBy(before, 10, 0))
+    const [drags] = [...new Set(canvas.data!.nodes.map((node) => canvas.getMovedNodes(node)))]
+    for (const node of drags) node.move({ offsetX: 5, offsetY: 7 }, { quiet: true, underway: true })
+    expect(places()).toEqual(movedBy(before, 15, 7))
+  })
+
+  it('is copied whole', () => {
+    const before = places()
+    canvas.copySelected()
+    canvas.pasteClipboardData()
+    expect(places().slice(before.length)).toEqual(movedBy(before, 20, 20))
+    expect(canvas.data!.groups).toHaveLength(4)
+  })
+
+  it('is lined up by the boxes of what it is made of: groups keep their form', () => {
+    const units = canvas.getSelectedUnits()
+    const [first, second] = canvas.data!.selectedGroups[0].getAllNodes()
+    const apart = second.data.style.x - first.data.style.x
+    canvas.alignLeft()
+    const lefts = units.map((unit) => Math.min(...unit.map(({ data }) => data.style.x)))
+    expect(new Set(lefts)).toEqual(new Set([100]))
+    expect(second.data.style.x - first.data.style.x).toBe(apart)
   })
 })
 

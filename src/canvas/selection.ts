@@ -1,4 +1,4 @@
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import type { FlowNode } from '@/nodes'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
@@ -28,7 +28,7 @@ export function selectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): voi
   for (const node of members) node.select()
   for (const group of groups) group.updateStatus()
   lastSelected.value = nodes.at(-1)!.id
-  giveRotateFlag(canvas, getPlainSelectedNodes(canvas).length > 1 ? undefined : nodes.at(-1))
+  giveRotateFlag(canvas, getSelectedUnits(canvas).length > 1 ? undefined : nodes.at(-1))
 }
 
 /** Makes a node that was just added the only selection. */
@@ -178,26 +178,46 @@ export function getSelectedNodeIds({ data }: DrawCanvas): string[] {
 }
 
 /**
- * The nodes that commands act on: selected, outside groups, and of a container and what it holds only the container.
- * Containers that hold something count only with `withContainers`, or when nothing but containers is selected;
- * rows, lanes and cells only without it.
+ * What is moved, aligned and copied as one: a node with all that it carries, or the members of a group. What a selected
+ * container holds comes with it; rows, lanes and cells stay where they are.
  */
-export function getPlainSelectedNodes(canvas: DrawCanvas, withContainers = false): FlowNode[] {
-  const single = (canvas.data?.selectNodes ?? []).filter(
-    (node) => !node.inGroup && !(withContainers && node.data.isCompositeItem),
-  )
-  let kept = withContainers
-    ? single
-    : single.filter((node) => !(node instanceof FlowContainerNode && node.hasChild()))
-  if (kept.every((node) => node instanceof FlowContainerNode)) {
-    kept = single.filter((node) => node instanceof FlowContainerNode)
+export type Unit = readonly FlowNode[]
+
+function unitsOf(nodes: readonly FlowNode[]): Unit[] {
+  const free = new Set(nodes.filter(({ data }) => !data.isCompositeItem))
+  const units = new Map<object, FlowNode[]>()
+  for (const node of free) {
+    if (isHeldBy(free, node)) continue
+    const whole = node.group?.getRootGroup() ?? node
+    const unit = units.get(whole)
+    if (unit) unit.push(node)
+    else units.set(whole, [node])
   }
-  const holders = new Set(kept.filter((node) => node instanceof FlowContainerNode))
-  return holders.size ? kept.filter((node) => !isHeldBy(holders, node)) : kept
+  return [...units.values()]
 }
 
 function isHeldBy(holders: ReadonlySet<FlowNode>, node: FlowNode) {
   let above = node.holder
   while (above && !holders.has(above)) above = above.holder
   return !!above
+}
+
+export function getSelectedUnits({ data }: DrawCanvas): Unit[] {
+  return unitsOf(data?.selectNodes ?? [])
+}
+
+/** The nodes of all selected units. */
+export function getPlainSelectedNodes(canvas: DrawCanvas): FlowNode[] {
+  return getSelectedUnits(canvas).flat()
+}
+
+/** The selected nodes that can be given a size: a group has none of its own. */
+export function getSizableNodes(canvas: DrawCanvas): FlowNode[] {
+  return getPlainSelectedNodes(canvas).filter((node) => !node.inGroup)
+}
+
+/** What a drag by a node moves: the selection that it belongs to, else its group, or it alone. */
+export function getMovedNodes(canvas: DrawCanvas, node: FlowNode): FlowNode[] {
+  if (node.data.selected) return getPlainSelectedNodes(canvas)
+  return unitsOf(node.group?.getRootGroup().getAllNodes() ?? [node]).flat()
 }

@@ -588,11 +588,6 @@ export class FlowNode {
     return root
   }
 
-  /** The selected container that a drag of this node moves instead: the outermost one or its own. */
-  getRootSelectedContainer(): FlowContainerNode | undefined {
-    return [this.getRootContainer(), this.holder].find((container) => container?.data?.selected)
-  }
-
   /** Whether a container holds the node, at any depth. */
   isChildOf(container: FlowNode): boolean {
     for (let above = this.holder; above; above = above.holder) if (above.id === container.id) return true

@@ -47,6 +47,9 @@ export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvent
   return {
     mousedown: listener((event, plain) => {
       if (plain || event.button || data.enableEdit || data.mode === NodeMode.SOURCE) return
+      // Selected with others, it is there to drag them all.
+      const whole = data.isCompositeItem ? node.holder : node
+      if (whole?.data.selected && canvas.factory.multiSelected.value) return
       event.stopPropagation()
       canvas.onCanvasMultiSelect(event, false)
     }),

@@ -1,36 +1,17 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
-import { boundedDrag, FlowContainerNode, type FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { CLICK_SLIP, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, isMainPress, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
+import { dragNodes } from './dragNodes'
 
 /** How long a click waits for a second one when selecting opens a pane, in ms. */
 const SECOND_CLICK = 250
 
 export const isStill = (canvas: DrawCanvas) => canvas.viewData.mode === CanvasMode.PREVIEW
-
-/** A selection of several nodes or with free lines, and the nodes of a group, are dragged together. */
-const movesWithOthers = ({ factory, data }: DrawCanvas, node: FlowNode) =>
-  node.inGroup ||
-  (node.data.selected &&
-    (factory.multiSelected.value ||
-      data!.selectConnectors.some(({ connectorLine }) => connectorLine?.hasFreeEnd())))
-
-export function canDragAlone(canvas: DrawCanvas, node: FlowNode) {
-  const { enableDrag, mode, enableEdit, isCompositeItem } = node.data
-  return (
-    !isStill(canvas) &&
-    enableDrag &&
-    mode === NodeMode.MOVE &&
-    !enableEdit &&
-    !isCompositeItem &&
-    canvas.viewData.mode !== CanvasMode.EDIT_LINE &&
-    !movesWithOthers(canvas, node)
-  )
-}
 
 /** Whether a press there starts a line; in other modes the border is there to take the node by. */
 export const startsLine = ({ viewData: { mode } }: DrawCanvas, node: FlowNode, event: MouseEvent) =>
@@ -50,6 +31,7 @@ export class NodeGestures {
   /** Where the pointer and the node were at the last press. */
   private pressed = { clientX: 0, clientY: 0, place: '' }
   private secondClick?: ReturnType<typeof setTimeout>
+  private stopDrag?: () => void
 
   constructor(
     private readonly canvas: DrawCanvas,
@@ -66,15 +48,15 @@ export class NodeGestures {
     if (isStill(canvas)) return
     if ('clientX' in event)
       this.pressed = { clientX: event.clientX, clientY: event.clientY, place: this.place() }
-    const { enableEdit, mode } = node.data
-    if (
-      ('button' in event && event.button) ||
-      enableEdit ||
-      mode === NodeMode.SOURCE ||
-      canvas.viewData.mode === CanvasMode.EDIT_LINE
-    )
-      return
-    if (movesWithOthers(canvas, node)) dragTogether(canvas, node, event)
+    // Rows, lanes and cells leave the press to their composite.
+    if (node.data.isCompositeItem || !isMainPress(event)) return
+    const { enableEdit, enableDrag, mode } = node.data
+    if (enableEdit || canvas.viewData.mode === CanvasMode.EDIT_LINE || mode === NodeMode.SOURCE) return
+    const nodes = canvas.getMovedNodes(node)
+    if (nodes.length > 1 || (enableDrag && mode === NodeMode.MOVE)) {
+      this.stopDrag?.()
+      this.stopDrag = dragNodes(canvas, nodes, event)
+    }
   }
 
   click(event: MouseEvent) {
@@ -162,6 +144,7 @@ export class NodeGestures {
 
   destroy() {
     clearTimeout(this.secondClick)
+    this.stopDrag?.()
   }
 }
 
@@ -183,49 +166,4 @@ export function editBeside(canvas: DrawCanvas, node: FlowNode, step: 1 | -1, inT
   canvas.selectNode(next.id)
   const title = inTitle || next === composite ? (next.data as ContainerNodeData).headerData : undefined
   startEdit(canvas, next, title ?? next.data)
-}
-
-/** Drags the selection, or the group that the node belongs to. */
-function dragTogether(canvas: DrawCanvas, node: FlowNode, event: PressEvent) {
-  const root = node.group?.getRootGroup()
-  const chosen: readonly FlowNode[] = !root
-    ? canvas.getPlainSelectedNodes(true)
-    : root.selected
-      ? (canvas.data?.selectNodes ?? [])
-      : root.getAllNodes()
-  const frames = root
-    ? new Set(root.selected ? [root] : [])
-    : new Set(chosen.flatMap((other) => other.group?.getRootGroup() ?? []))
-
-  // A container takes its children along.
-  const containers = new Set(chosen.map((other) => other.getRootSelectedContainer()))
-  const nodes = chosen.filter(
-    (other) => !containers.has(other.getRootContainer()) || !other.getRootContainer(),
-  )
-  const ids = nodes.map(({ id }) => id)
-  const { width, height } = canvas.viewData
-  const bounds = EditorSettings.defaultSettings.autoResize
-    ? undefined
-    : { left: 0, right: width, top: 0, bottom: height }
-
-  let moved = false
-  boundedDrag(
-    event,
-    nodes,
-    (offset) => {
-      if (!moved) canvas.beginGesture()
-      moved = true
-      for (const other of nodes) other.move({ ...offset }, { quiet: true, underway: true })
-      if (!root || root.selected) canvas.lineLineInstance?.moveSelectedLines(offset.offsetX, offset.offsetY)
-      canvas.repaints(ids)
-      for (const group of frames) group.updateStatus()
-    },
-    (released) => {
-      if (!moved) return
-      for (const other of nodes) other.move({})
-      canvas.endGesture(!!released)
-      for (const group of frames) group.updateStatus()
-    },
-    bounds,
-  )
 }

@@ -1,42 +1,14 @@
 import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { DragResizeStatus } from '@/model'
-import { DragResizeController, type FlowNode, offsetOf, type OffsetRecord, ResizeOffsetKey } from '@/nodes'
-import type { PressEvent } from '@/base/pointer'
-import { canDragAlone } from './nodeGestures'
+import { DragResizeController, type FlowNode, type OffsetRecord } from '@/nodes'
 
-/**
- * Lets a node be dragged by its body and resized by its handles. The controller is made at the first press or
- * selection. Answers the listener for presses.
- */
+/** Lets a node be resized by its handles, which it gets when it is selected by itself. */
 export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
   let controller: DragResizeController | undefined
 
-  const finish = (offsets?: OffsetRecord) => {
-    data.isMoving = data.isResizing = false
-    canvas.endGesture(!!offsets)
-  }
   const steps: Partial<Record<DragResizeStatus, (offsets: OffsetRecord) => void>> = {
-    [DragResizeStatus.DRAG_START]() {
-      // The next key must not meet another node than the one in hand.
-      if (!data.selected) canvas.unselectAll()
-      data.isMoving = true
-      canvas.beginGesture()
-      canvas.hideComponentRelativeLine()
-    },
-    [DragResizeStatus.DRAGGING](offsets) {
-      const offsetX = offsetOf(offsets, ResizeOffsetKey.x)
-      const offsetY = offsetOf(offsets, ResizeOffsetKey.y)
-      node.move({ offsetX, offsetY }, { underway: true })
-      canvas.findNearbyLines(node.id, offsetX, offsetY)
-      canvas.repaint(node.id)
-    },
-    [DragResizeStatus.DRAG_END](offsets) {
-      node.move({})
-      canvas.alignNodePosByComponentLine(node.id)
-      finish(offsets)
-    },
     [DragResizeStatus.RESIZE_START]() {
       data.isResizing = true
       canvas.beginGesture()
@@ -48,7 +20,8 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     },
     [DragResizeStatus.RESIZE_END](offsets) {
       node.resize({})
-      finish(offsets)
+      data.isResizing = false
+      canvas.endGesture(!!offsets)
     },
   }
 
@@ -87,8 +60,4 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
   watch(state, showHandles, { flush: 'post' })
   onMounted(() => data.selected && showHandles(state()))
   onBeforeUnmount(() => controller?.clear())
-
-  return (event: PressEvent) => {
-    if (canDragAlone(canvas, node)) prepare().onMouseDown(event)
-  }
 }

@@ -3,8 +3,8 @@ import { CLICK_SLIP, followPointer, type PressEvent } from '@/base/pointer'
 import type { FlowNode } from '../FlowNode'
 
 /**
- * Drags several nodes together. The steps are in canvas units, cut so that no node leaves the bounds; the caller
- * moves the nodes.
+ * Drags nodes together. The steps are in canvas units, cut so that no node leaves the bounds; the caller moves the
+ * nodes. Answers what ends the drag early.
  */
 export function boundedDrag(
   press: PressEvent,
@@ -13,10 +13,9 @@ export function boundedDrag(
   /** Without an event the drag was given up. */
   onEnd: (released?: Event) => void,
   bounds?: Area,
-) {
-  press.preventDefault()
+): () => void {
   const scale = nodes[0]?.canvasInstance?.viewData.scale || 1
-  followPointer(press, {
+  return followPointer(press, {
     slip: CLICK_SLIP,
     move: (dx, dy) => onMove(boundStep(nodes, dx / scale, dy / scale, bounds)),
     end: onEnd,

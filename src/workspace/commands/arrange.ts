@@ -7,7 +7,7 @@ const align = (name: Phrase, icon: string, key: string, run: Command['run']): Co
   name,
   icon,
   key,
-  ready: is.nodesSelected,
+  ready: is.severalSelected,
   run,
 })
 
@@ -23,7 +23,14 @@ const nudge = (name: Phrase, icon: string, key: string, run: Command['run']): Co
 const resize = (name: Phrase, icon: string, run: Command['run']): Command => ({
   name,
   icon,
-  ready: is.nodesSelected,
+  ready: is.severalSizable,
+  run,
+})
+
+const space = (name: string, icon: string, run: Command['run']): Command => ({
+  name,
+  icon,
+  ready: is.severalSelected,
   run,
 })
 
@@ -69,11 +76,11 @@ export const arrangeCommands = table({
   editSize: {
     name: '编辑宽高',
     icon: 'resize',
-    ready: is.nodeSelected,
+    ready: is.sizable,
     run: () => openDialog('nodeSize'),
   },
-  spaceHorizontally: resize('间距等宽', 'space-x', ({ canvas }) => canvas.equalHorizotalMiddleDistance()),
-  spaceVertically: resize('间距等高', 'space-y', ({ canvas }) => canvas.equalVerticalMiddleDistance()),
+  spaceHorizontally: space('间距等宽', 'space-x', ({ canvas }) => canvas.equalHorizotalMiddleDistance()),
+  spaceVertically: space('间距等高', 'space-y', ({ canvas }) => canvas.equalVerticalMiddleDistance()),
 
   rotateRight15: rotate('旋转15度 顺时针', 15),
   rotateRight45: rotate('旋转45度 顺时针', 45),

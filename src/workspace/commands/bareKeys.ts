@@ -21,7 +21,7 @@ export function pressBareKey(event: KeyboardEvent) {
   const opens = key === 'F2' || (key === 'Enter' && !isOnControl(event))
   // An input method hands its first key over as "Process".
   const isText = key === 'Process' || ([...key].length === 1 && key !== ' ')
-  const alone = place.node && !canvas.factory.multiSelected.value
+  const alone = place.node && canvas.data!.selectNodes.length === 1
   if (!(isText || opens) || !alone || !isOffered(commands.editNodeText, place)) return
   // The field has the focus before the browser writes the sign.
   runCommand(commands.editNodeText)

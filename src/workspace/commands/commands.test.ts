@@ -159,10 +159,11 @@ test('a class gives code, and SQL if its objects are kept; in other drawings it 
 
 test("arrow keys are the page's while nothing that moves by itself is selected", () => {
   const moves = () => isOffered(commands.moveLeft, { canvas })
+  const table = addBox(canvas, [500, 100, 300, 200], NodeType.HORIZONTAL_TABLE_CONTAINER) as FlowContainerNode
+  canvas.selectNode(table.getCompositeItemNodes()[0].id)
+  expect(moves()).toBe(false)
   canvas.selectNodes(boxes)
   expect(moves()).toBe(true)
-  canvas.selectedToGroup()
-  expect(moves()).toBe(false)
 })
 
 test('guests are asked to sign in for what needs an account', () => {

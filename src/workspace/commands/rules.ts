@@ -5,15 +5,15 @@ import { TreeChildNode, TreeNode } from '@/nodes'
 import type { Rule } from './Command'
 
 export const anySelected: Rule = ({ canvas }) => canvas.hasSelected()
-/** Nodes in groups, rows, lanes and cells don't move by themselves. */
-export const movable: Rule = (place) =>
-  nodeSelected(place) && place.canvas.getPlainSelectedNodes(true).length > 0
+/** Rows, lanes and cells don't move by themselves. */
+export const movable: Rule = ({ canvas }) => canvas.getSelectedUnits().length > 0
+/** Groups have no size of their own. */
+export const sizable: Rule = ({ canvas }) => canvas.getSizableNodes().length > 0
+export const severalSizable: Rule = ({ canvas }) => canvas.getSizableNodes().length > 1
 export const nodeSelected: Rule = ({ canvas }) => canvas.factory.nodeSelected.value
-export const nodesSelected: Rule = ({ canvas }) => canvas.factory.multiSelected.value
+/** Nodes and groups that can be aligned, or become a group. */
+export const severalSelected: Rule = ({ canvas }) => canvas.factory.multiSelected.value
 export const groupSelected: Rule = ({ canvas }) => canvas.factory.groupSelected.value
-/** Nodes and groups that can become a group. */
-export const severalSelected: Rule = ({ canvas }) =>
-  canvas.getPlainSelectedNodes(true).length + (canvas.data?.selectedGroups.length ?? 0) > 1
 export const canPaste: Rule = ({ canvas }) => canvas.factory.manageData.canPaste
 
 export const isTree: Rule = ({ node }) => node instanceof TreeNode

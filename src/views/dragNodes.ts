@@ -1,0 +1,52 @@
+import type { DrawCanvas } from '@/canvas'
+import { boundedDrag, type FlowNode } from '@/nodes'
+import type { PressEvent } from '@/base/pointer'
+import { EditorSettings } from '@/base/settings'
+
+/**
+ * Drags nodes from a press to its release; what was selected with them comes along. A single one lines up with others
+ * and shows the containers that it would fall into. Answers what ends the drag early.
+ */
+export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press: PressEvent): () => void {
+  const single = nodes.length === 1 ? nodes[0] : undefined
+  const isSelection = !!nodes[0].data.selected
+  const ids = nodes.map(({ id }) => id)
+  const groups = new Set(nodes.flatMap(({ group }) => group?.getRootGroup() ?? []))
+  const { width, height } = canvas.viewData
+  const bounds =
+    single || EditorSettings.defaultSettings.autoResize
+      ? undefined
+      : { left: 0, right: width, top: 0, bottom: height }
+
+  let moved = false
+  const begin = () => {
+    moved = true
+    // The next key must not meet another node than the one in hand.
+    if (!isSelection) canvas.unselectAll()
+    canvas.hideComponentRelativeLine()
+    canvas.beginGesture()
+    for (const { data } of nodes) data.isMoving = true
+  }
+  return boundedDrag(
+    press,
+    nodes,
+    ({ offsetX, offsetY }) => {
+      // A press near a corner may have begun to turn the node.
+      if (!moved && !canvas.atRest) return
+      if (!moved) begin()
+      for (const node of nodes) node.move({ offsetX, offsetY }, { quiet: !single, underway: true })
+      if (single) canvas.findNearbyLines(single.id, offsetX, offsetY)
+      if (isSelection) canvas.lineLineInstance?.moveSelectedLines(offsetX, offsetY)
+      canvas.repaints(ids)
+      for (const group of groups) group.updateStatus()
+    },
+    (released) => {
+      if (!moved) return
+      for (const node of nodes) node.move({})
+      if (single) canvas.alignNodePosByComponentLine(single.id)
+      for (const { data } of nodes) data.isMoving = false
+      canvas.endGesture(!!released)
+    },
+    bounds,
+  )
+}
