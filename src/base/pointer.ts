@@ -5,7 +5,7 @@ export interface ClientPoint {
   clientY: number
 }
 
-/** Page pixels that a hand may slip between the press and the release of a click. */
+/** Page pixels that a hand may slip on each axis between the press and the release of a click. */
 export const CLICK_SLIP = 3
 
 interface Follower {
@@ -35,6 +35,9 @@ export const isMainPress = (event: PressEvent) =>
 /** The second click of a double click: it hits whatever the first has brought under the pointer. */
 export const isSecondClick = ({ detail }: MouseEvent) => detail > 1
 
+/** With these keys a click or a drag adds to the selection. */
+export const addsToSelection = ({ ctrlKey, metaKey, shiftKey }: MouseEvent) => ctrlKey || metaKey || shiftKey
+
 /** Follows the pointer over the whole page from a press to its release. Answers a function that stops it. */
 export function followPointer(press: PressEvent, follower: Follower): () => void {
   const { move, end, slip = 0, pane: withPane = true } = follower
@@ -55,7 +58,7 @@ export function followPointer(press: PressEvent, follower: Follower): () => void
     if (event.cancelable) event.preventDefault()
     const to = clientPoint(event)
     const [dx, dy] = [to.clientX - clientX, to.clientY - clientY]
-    moved ||= Math.hypot(dx, dy) > slip
+    moved ||= Math.max(Math.abs(dx), Math.abs(dy)) > slip
     if (!moved || (!dx && !dy)) return
     ;({ clientX, clientY } = to)
     if (withPane && !isTouch(press)) pane ??= layPane(press.target as Element)

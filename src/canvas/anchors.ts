@@ -1,6 +1,6 @@
 import { ConnectorStatus, type ElementOptions } from '@/lines'
 import { CanvasMode, NodeMode } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 
@@ -12,7 +12,7 @@ export function enableSource(canvas: DrawCanvas, nodeId: string): void {
   if (!node?.data || !layer) return
   node.data.enableSource = true
   const filter = () => {
-    if (layer.onDrawingLine || layer.onMovingLine) return true
+    if (!layer.atRest) return !isWithin(node, findNodeById(canvas, layer.otherEnd?.element?.id ?? ''))
     const { mode } = canvas.viewData
     const { data } = node
     return (
@@ -54,6 +54,12 @@ export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
   node.data.enableTarget = false
   canvas.lineLineInstance?.disableTarget(nodeId)
 }
+
+/** A line from a container that holds something can't mean the container itself or what lies in it. */
+const isWithin = (node: FlowNode, container: FlowNode | null) =>
+  container instanceof FlowContainerNode &&
+  container.hasChild() &&
+  (node === container || node.isChildOf(container))
 
 /** The node's connection element, unless a line is being drawn or moved: that gesture shows the anchors. */
 function idleElement(canvas: DrawCanvas, nodeId: string) {

@@ -128,11 +128,13 @@ describe('copy and paste', () => {
     expect(copy.items[0].data.style.x).toBe(list.items[0].data.style.x + 400)
   })
 
-  it('has nothing to paste after a copy of a row alone', () => {
+  it('leaves what was copied before while only a row is selected', () => {
     const list = addBox(canvas, [0, 0, 200, 300], NodeType.VERTICAL_LIST_CONTAINER) as CompositeListNode
+    canvas.copyCurrentNode(addBox(canvas, [400, 100, 90, 30]).id)
     canvas.selectNode(list.items[0].id)
-    expect(canvas.copySelected()).toBe(true)
-    expect(canvas.pasteClipboardData()).toBe(false)
+    expect([canvas.copySelected(), canvas.cutSelected()]).toEqual([false, false])
+    canvas.pasteClipboardData()
+    expect(canvas.data!.selectNodes[0].data.style).toMatchObject({ width: 90, height: 30 })
   })
 })
 

@@ -11,7 +11,13 @@ import { highestLayer, numberLayers } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
 import { rekeyDrawing } from './rekeyDrawing'
 import { plainRemoveGroup, plainRemoveLine, plainRemoveNode, removeNode } from './removal'
-import { getPlainSelectedNodes, hasSelected, selectLineById, selectNodes, unselectAll } from './selection'
+import {
+  getPlainSelectedNodes,
+  getSelectedUnits,
+  selectLineById,
+  selectNodes,
+  unselectAll,
+} from './selection'
 
 /** How far copies lie beside what was copied. */
 const OFFSET = 20
@@ -55,9 +61,13 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
 
 // --- copying
 
+/** Rows, lanes and cells are nothing by themselves: what was copied before stays. */
+const hasCopyable = (canvas: DrawCanvas) =>
+  getSelectedUnits(canvas).length > 0 || !!canvas.data?.selectConnectors.length
+
 export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功!'): boolean {
   if (!canvas.data || !canvas.lineLineInstance) return false
-  if (!hasSelected(canvas)) {
+  if (!hasCopyable(canvas)) {
     toast.info(t('您还未选择可复制的目标，无法复制!'))
     return false
   }
@@ -87,7 +97,7 @@ export function copyCurrentGroup(canvas: DrawCanvas, groupId: string): boolean {
 // --- cutting
 
 export function cutSelected(canvas: DrawCanvas): boolean {
-  if (!canvas.data || !hasSelected(canvas)) {
+  if (!canvas.data || !hasCopyable(canvas)) {
     toast.info(t('您还未选择可剪切的目标，无法执行剪切命令!'))
     return false
   }

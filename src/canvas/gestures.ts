@@ -1,6 +1,6 @@
 import { CanvasMode } from '@/model'
 import type { FlowNode } from '@/nodes'
-import { followPointer, type PressEvent } from '@/base/pointer'
+import { addsToSelection, followPointer, type PressEvent } from '@/base/pointer'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodesInArea } from './lookup'
 import {
@@ -54,7 +54,7 @@ export function onCanvasMultiSelect(
       if (!band) return
       band.remove()
       // The node dropped last is still selected: with it, a band around it would let it go.
-      if (!event.ctrlKey && !event.metaKey && !event.shiftKey) unselectAll(canvas)
+      if (!addsToSelection(event)) unselectAll(canvas)
       const left = start.x + Math.min(0, width)
       const top = start.y + Math.min(0, height)
       tagInAreaSelectedNode(canvas, left, top, left + Math.abs(width), top + Math.abs(height))

@@ -50,14 +50,14 @@ describe('what is selected is one thing, whatever it is made of', () => {
 
   /** A node of every kind, those that hold something filled, two of them in a group, and a group in a container. */
   beforeEach(() => {
-    canvas.setSize(4000, 4000)
+    canvas.setSize(5000, 4000)
     const nodes = types.map((type, i) => addBox(canvas, [100 + i * 400, 100, 300, 300], type))
     for (const { data } of nodes) addBox(canvas, [data.style.x + 120, 250, 20, 20])
     canvas.selectNodes([nodes[1], nodes[4]])
     canvas.selectedToGroup()
     canvas.unselectAll()
-    addBox(canvas, [100, 500, 400, 400], NodeType.RECTANGLE_CONTAINER)
-    canvas.selectNodes([150, 250].map((x) => addBox(canvas, [x, 600, 50, 50])))
+    addBox(canvas, [3800, 500, 400, 400], NodeType.RECTANGLE_CONTAINER)
+    canvas.selectNodes([3850, 3950].map((x) => addBox(canvas, [x, 600, 50, 50])))
     canvas.selectedToGroup()
     canvas.unselectAll()
     canvas.selectAll()
@@ -81,13 +81,12 @@ describe('what is selected is one thing, whatever it is made of', () => {
   })
 
   it('is lined up by the boxes of what it is made of: groups keep their form', () => {
-    const units = canvas.getSelectedUnits()
     const [first, second] = canvas.data!.selectedGroups[0].getAllNodes()
-    const apart = second.data.style.x - first.data.style.x
-    canvas.alignLeft()
-    const lefts = units.map((unit) => Math.min(...unit.map(({ data }) => data.style.x)))
-    expect(new Set(lefts)).toEqual(new Set([100]))
-    expect(second.data.style.x - first.data.style.x).toBe(apart)
+    second.move({ offsetY: 100 })
+    canvas.alignTop()
+    const tops = canvas.getSelectedUnits().map((unit) => Math.min(...unit.map(({ data }) => data.style.y)))
+    expect(new Set(tops)).toEqual(new Set([100]))
+    expect(second.data.style.y - first.data.style.y).toBe(100)
   })
 })
 

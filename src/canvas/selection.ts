@@ -1,4 +1,5 @@
 import type { FlowNode } from '@/nodes'
+import { addsToSelection } from '@/base/pointer'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
@@ -152,8 +153,9 @@ export function unselectAll(canvas: DrawCanvas): void {
   giveRotateFlag(canvas, undefined)
 }
 
-/** After a click: one on the bare surface clears the selection. */
-export function checkUnSelected(canvas: DrawCanvas, event: Event): void {
+/** After a click: one on the bare surface clears the selection, unless it was meant to add to it. */
+export function checkUnSelected(canvas: DrawCanvas, event: MouseEvent): void {
+  if (addsToSelection(event)) return
   if ((event.target as Element | null)?.classList?.contains('flow-container')) unselectAll(canvas)
 }
 

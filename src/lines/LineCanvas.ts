@@ -5,6 +5,7 @@ import { mergeOptions } from '@/base/merge'
 import { beautify } from './beautify'
 import { ConnectableElement } from './ConnectableElement'
 import { Hover } from './gestures/Hover'
+import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
@@ -56,6 +57,10 @@ export class LineCanvas {
   /** No line is being drawn or moved. */
   get atRest() {
     return !this.onDrawingLine && !this.onMovingLine && !this.busy
+  }
+  /** While an end is drawn or moved: the other one of its line. */
+  get otherEnd(): LineEnd | undefined {
+    return this.onDrawingLine ? this.drawingLine?.start : this.movingLine?.movingEnd?.other
   }
   /** Ends the gesture that is under way. */
   stopGesture?: () => void

@@ -40,7 +40,8 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     end(event) {
       event?.stopPropagation()
       try {
-        if (line && event && !line.isGone) endLine(canvas, line, event)
+        const to = event && clientPoint(event as PressEvent)
+        if (line && to && !line.isGone && !isNoLine(line, from, to)) endLine(canvas, line, event)
         else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
@@ -67,6 +68,16 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
   line.end.moveTo(canvas.page.pointAt(from))
   line.beginDraw()
   return line
+}
+
+/** So far the pointer has to get for a line, in page pixels: less is a click of a hand that slipped. */
+const SHORTEST = 10
+
+/** Whether a release there makes no line: at its first dot, right beside it, or on an element that doesn't take it. */
+function isNoLine({ canvas, start, end }: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
+  const slipped = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
+  const back = !!end.tempElement && end.tempElement === start.element && end.tempConnector === start.connector
+  return slipped || back || (!end.tempElement && !!canvas.page.elementAt(to))
 }
 
 function endLine(canvas: LineCanvas, line: SvgConnectorLine, sourceEvent: Event) {

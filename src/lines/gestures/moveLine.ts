@@ -108,7 +108,7 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
       try {
         if (!isMoved) return
         if (!event) end.releaseTemp()
-        else if (!drop(line, end)) line.goBack(before)
+        else if (refuses(line, end, event) || !drop(line, end)) line.goBack(before)
       } finally {
         canvas.hover.leave()
         settle(line, before, event)
@@ -145,6 +145,10 @@ function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
   line.updateHandles(false)
   return true
 }
+
+/** The end was let go on an element that doesn't take it. */
+const refuses = ({ canvas }: SvgConnectorLine, end: LineEnd, released: Event) =>
+  !end.tempElement && !!canvas.page.elementAt(clientPoint(released as PressEvent))
 
 /** Joins the moved end to its candidate; without one it stays free. False when a rule or a listener refuses. */
 function drop(line: SvgConnectorLine, end: LineEnd): boolean {

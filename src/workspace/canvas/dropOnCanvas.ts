@@ -17,6 +17,8 @@ export function acceptDrag(event: DragEvent) {
 /** Makes what was dragged onto a drawing part of it. */
 export function dropOnCanvas(canvas: DrawCanvas, event: DragEvent) {
   event.preventDefault()
+  // While something is dragged over the page, the pointer reports no moves.
+  canvas.onMouseHover(event)
   if (drags(event, dragType.node)) canvas.onDragDrop(event)
   else if (drags(event, dragType.line)) dropLine(canvas, event)
   else if (drags(event, dragType.component)) {

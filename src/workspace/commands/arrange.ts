@@ -27,7 +27,7 @@ const resize = (name: Phrase, icon: string, run: Command['run']): Command => ({
   run,
 })
 
-const space = (name: string, icon: string, run: Command['run']): Command => ({
+const space = (name: Phrase, icon: string, run: Command['run']): Command => ({
   name,
   icon,
   ready: is.severalSelected,

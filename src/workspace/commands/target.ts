@@ -153,7 +153,10 @@ export const nodeCommands = table({
     icon: 'clone',
     suits: is.isNoTree,
     ready: is.standsAlone,
-    run: ({ canvas, node }) => canvas.copyCurrentNode(node!.id) && canvas.pasteClipboardData(),
+    // Of several selected nodes all, as a drag by one of them takes them all along.
+    run: ({ canvas, node }) =>
+      (node!.data.selected ? canvas.copySelected('克隆成功') : canvas.copyCurrentNode(node!.id)) &&
+      canvas.pasteClipboardData(),
   },
 
   editNodeText: {
