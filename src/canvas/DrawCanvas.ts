@@ -96,6 +96,8 @@ export class DrawCanvas {
   autoConnectEndNode = false
   showInsertNodeCount = 0
   lastLine?: FlowConnector | null
+  /** The undo step that drew it. */
+  lineStep?: object
 
   protected domReadyFn?: () => void
   private stopWatching?: () => void

@@ -4,7 +4,7 @@ import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { getNodeRelativeLines } from './lookup'
-import { getPlainSelectedNodes, getSelectedUnits, getSizableNodes, type Unit } from './selection'
+import { boxOf, getPlainSelectedNodes, getSelectedUnits, getSizableNodes, type Unit } from './selection'
 
 // Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose
 // first node or group is the one the others follow.
@@ -17,16 +17,6 @@ type Axis = (typeof axes)['x' | 'y']
 
 const unitsOf = (canvas: DrawCanvas, nodes?: FlowNode[]): Unit[] =>
   nodes?.map((node) => [node]) ?? getSelectedUnits(canvas)
-
-function boxOf(unit: Unit): BoxArea {
-  const styles = unit.map(({ data }) => data.style)
-  if (styles.length === 1) return styles[0]
-  const x = Math.min(...styles.map((style) => style.x))
-  const y = Math.min(...styles.map((style) => style.y))
-  const right = Math.max(...styles.map((style) => style.x + style.width))
-  const bottom = Math.max(...styles.map((style) => style.y + style.height))
-  return { x, y, width: right - x, height: bottom - y }
-}
 
 /** Moves all of a unit so that its box begins at a place. */
 function moveTo(unit: Unit, at: 'x' | 'y', place: number, quiet: boolean) {

@@ -33,16 +33,16 @@ describe('copy and paste', () => {
     expect(places()).toEqual([[120, 120]])
   })
 
-  it('puts several beside the copied ones, every time, and joins the copies', () => {
+  it('puts several beside the copied ones and the copies before, and joins them', () => {
     const [a, b] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [300, 100, 90, 30])]
     canvas.addConnectLine(a.id, b.id)
     canvas.selectAll()
     canvas.copySelected()
-    for (let round = 0; round < 2; round++) {
+    for (const y of [120, 140]) {
       canvas.pasteClipboardData()
       expect(places()).toEqual([
-        [120, 120],
-        [320, 120],
+        [y, y],
+        [y + 200, y],
       ])
       const [from, to] = getSelectedNodeIds(canvas)
       const line = canvas.getLine(from, to)!

@@ -12,12 +12,14 @@ import { findNodeById, getNodesLines } from './lookup'
 import { rekeyDrawing } from './rekeyDrawing'
 import { plainRemoveGroup, plainRemoveLine, plainRemoveNode, removeNode } from './removal'
 import {
+  boxOf,
   getPlainSelectedNodes,
   getSelectedUnits,
   selectLineById,
   selectNodes,
   unselectAll,
 } from './selection'
+import { scrollToBox } from './viewport'
 
 /** How far copies lie beside what was copied. */
 const OFFSET = 20
@@ -144,7 +146,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   let offsetX = single && isOnPaper ? x - single.x : OFFSET
   let offsetY = single && isOnPaper ? y - single.y : OFFSET
   // Pasted again at the same place, a copy would hide the one before.
-  while (single && liesAt(canvas, single.x + offsetX, single.y + offsetY)) {
+  while (isTaken(canvas, clipboard.data, offsetX, offsetY)) {
     offsetX += OFFSET
     offsetY += OFFSET
   }
@@ -190,11 +192,22 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   selectNodes(canvas, roots)
   for (const { id } of added.connectors) selectLineById(canvas, id, true)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  if (roots.length) scrollToBox(canvas, boxOf(roots))
   return true
 }
 
-const liesAt = ({ data }: DrawCanvas, x: number, y: number) =>
-  data!.nodes.some(({ data: { style } }) => style.x === x && style.y === y)
+/** Whether the first of the copied things would lie exactly on another one. */
+function isTaken(canvas: DrawCanvas, { canvasData, otherData }: Copied['data'], dx: number, dy: number) {
+  const [node] = canvasData.nodes
+  const [line] = otherData.lines
+  if (!node) {
+    return canvas.lineLineInstance!.lines.some(
+      ({ xStart, yStart }) => xStart === line.xStart + dx && yStart === line.yStart + dy,
+    )
+  }
+  const { x, y } = node.data.style
+  return canvas.data!.nodes.some(({ data: { style } }) => style.x === x + dx && style.y === y + dy)
+}
 
 const withNewIds = (group: StoredGroup): StoredGroup => ({
   ...group,

@@ -77,7 +77,7 @@ export {
   removeSelectedItems,
   removeSelectedNode,
 } from './removal'
-export { onMouseHover } from './rotation'
+export { onMouseHover, rotateNode } from './rotation'
 export { save, store, storeNow } from './saving'
 export {
   checkUnSelected,
@@ -116,6 +116,7 @@ export {
   getPageOffsetArea,
   keepInView,
   moveViewOnMouseWheel,
+  notePointer,
   scaleCanvas,
   setZoom,
   updateViewArea,

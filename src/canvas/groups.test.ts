@@ -125,3 +125,22 @@ it.each([NodeType.RECTANGLE_CONTAINER, NodeType.HORIZONTAL_SWIM_POOL])(
     expect(inner.holder).toBe(holder)
   },
 )
+
+it('is stacked and turned as one', () => {
+  const [a, b, c] = boxes(3)
+  for (const [i, { data }] of [a, b, c].entries()) Object.assign(data.style, { x: 100 + i * 20, y: 100 })
+  const layers = () => [a, b, c].map(({ data }) => data.style.zIndex)
+  group(a.id, b.id)
+  canvas.topLayer(a.id)
+  expect(layers()).toEqual([2, 3, 1])
+  canvas.downLayer(b.id)
+  expect(layers()).toEqual([1, 2, 3])
+  canvas.undo()
+  expect(layers()).toEqual([2, 3, 1])
+
+  canvas.rotateNode(b.id, 90)
+  expect([a, b].map(({ data: { style } }) => [style.x, style.y, style.transform?.rotate])).toEqual([
+    [110, 90, 90],
+    [110, 110, 90],
+  ])
+})

@@ -3,6 +3,7 @@ import { FlowContainerNode, type FlowNode, type NodeLayer } from '@/nodes'
 import { IndexedLinkedList } from '@/base/linkedList'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById, getNodeRelativeLines } from './lookup'
+import { wholeOf } from './selection'
 
 /** Lines at this layer keep it, whatever happens to their nodes. */
 const FIXED_LINE_LAYER = 999
@@ -120,9 +121,39 @@ export function bottomLayer(canvas: DrawCanvas, nodeId: string): void {
 type Direction = 'up' | 'down'
 
 function swapLayers(canvas: DrawCanvas, nodeId: string, direction: Direction, toTheEnd = false) {
+  const node = findNodeById(canvas, nodeId)
+  if (node?.inGroup) return restackGroup(canvas, wholeOf(node), direction, toTheEnd)
   if (!swapOnce(canvas, nodeId, direction, toTheEnd)) return
   // What a container holds comes along with it, and may be in the way then.
   while (toTheEnd && swapOnce(canvas, nodeId, direction, toTheEnd));
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+}
+
+/** Takes a group past the next node that it overlaps, or past all; its members keep their order. */
+function restackGroup(canvas: DrawCanvas, members: FlowNode[], direction: Direction, toTheEnd: boolean) {
+  const isMember = (node: FlowNode) => members.includes(node)
+  const isInWay = (other: FlowNode) =>
+    !isMember(other) && members.some((member) => competes(member, other) && mayTrade(member, other))
+  const order = canvas.data!.nodes.filter((node) => isMember(node) || isInWay(node))
+  order.sort((a, b) => layerOf(a) - layerOf(b))
+  const layers = order.map(layerOf)
+
+  // In the order in which the group meets them.
+  if (direction === 'down') order.reverse()
+  const others = order.filter((node) => !isMember(node))
+  const passed = order
+    .slice(0, order.map(isMember).lastIndexOf(true))
+    .filter((node) => !isMember(node)).length
+  const place = toTheEnd ? others.length : passed + 1
+  const next = [...others.slice(0, place), ...order.filter(isMember), ...others.slice(place)]
+  if (next.every((node, index) => node === order[index])) return
+  if (direction === 'down') next.reverse()
+
+  let layer = 0
+  next.forEach((node, index) => {
+    layer = Math.max(layers[index], layer + 1)
+    setNodezIndex(canvas, node.id, layer, true)
+  })
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 

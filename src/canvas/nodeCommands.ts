@@ -58,7 +58,9 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   if (waitingLine(canvas) && node.data.enableTarget) {
     canvas.later(() => {
       canvas.autoConnectNextNode(node)
-      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+      // One undo takes back the line and the node that was chosen for its end.
+      const amend = canvas.stateManager.current === canvas.lineStep
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend })
     })
     return node
   }
@@ -186,6 +188,7 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
   canvas.viewData.selectNodeShow = true
   canvas.autoConnectEndNode = true
   canvas.showInsertNodeCount = 0
+  canvas.lineStep = canvas.stateManager.current
   if (lineId) canvas.lastLine = getLineById(canvas, lineId)
 }
 

@@ -1,13 +1,15 @@
 import type { Point } from '@/geometry'
-import { CanvasMode } from '@/model'
+import { CanvasMode, NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { followPointer } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import { clearCrossLines } from './guides'
+import { findNodeById } from './lookup'
 import { repaint } from './nodeLines'
 import { updateRotateFlagPos } from './rotateFlag'
-import { canvasPoint, updateCursorPos } from './viewport'
+import { wholeOf } from './selection'
+import { canvasPoint, notePointer } from './viewport'
 
 /** How near a corner of the selected node the pointer turns it. */
 const ROTATE_DISTANCE = 12
@@ -27,8 +29,7 @@ const rotations = new WeakMap<DrawCanvas, Rotation>()
  */
 export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
   if (!canvas.lineLineInstance || canvas.viewData.mode === CanvasMode.PREVIEW) return
-  canvas.pointer = { clientX: event.clientX, clientY: event.clientY }
-  const point = updateCursorPos(canvas)
+  const point = notePointer(canvas, event)
   if (!canvas.atRest) return
   const rotation = rotations.get(canvas)
   if (event.buttons) {
@@ -51,6 +52,23 @@ function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {
   const corner = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
   const node = (corner?.inGroup ? undefined : corner) ?? nodeOfFlag(canvas, point)
   return node?.data.isComposite || node?.data.isCompositeItem ? undefined : node
+}
+
+/** Turns a node, or the group that it belongs to around its middle. */
+export function rotateNode(canvas: DrawCanvas, nodeId: string, degrees: number): void {
+  const node = findNodeById(canvas, nodeId)
+  if (!node?.inGroup) return node?.rotate(degrees)
+  const members = wholeOf(node)
+  const centres = members.map((member) => member.centerPos())
+  const mean = (axis: 'x' | 'y') => centres.reduce((sum, point) => sum + point[axis], 0) / centres.length
+  const middle = { x: mean('x'), y: mean('y') }
+  members.forEach((member, index) => {
+    const from = centres[index]
+    const to = RotationMath.rotatePos(from, middle, degrees)
+    member.move({ offsetX: to.x - from.x, offsetY: to.y - from.y }, { quiet: true })
+    member.rotate(degrees, false)
+  })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
 /** The node whose rotation handle is at a point. */

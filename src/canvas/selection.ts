@@ -1,4 +1,4 @@
-import type { FlowNode } from '@/nodes'
+import type { BoxArea, FlowNode } from '@/nodes'
 import { addsToSelection } from '@/base/pointer'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
@@ -204,6 +204,17 @@ function isHeldBy(holders: ReadonlySet<FlowNode>, node: FlowNode) {
   return !!above
 }
 
+/** The box around the nodes, each as it lies unturned. */
+export function boxOf(unit: Unit): BoxArea {
+  const styles = unit.map(({ data }) => data.style)
+  if (styles.length === 1) return styles[0]
+  const x = Math.min(...styles.map((style) => style.x))
+  const y = Math.min(...styles.map((style) => style.y))
+  const right = Math.max(...styles.map((style) => style.x + style.width))
+  const bottom = Math.max(...styles.map((style) => style.y + style.height))
+  return { x, y, width: right - x, height: bottom - y }
+}
+
 export function getSelectedUnits({ data }: DrawCanvas): Unit[] {
   return unitsOf(data?.selectNodes ?? [])
 }
@@ -218,8 +229,11 @@ export function getSizableNodes(canvas: DrawCanvas): FlowNode[] {
   return getPlainSelectedNodes(canvas).filter((node) => !node.inGroup)
 }
 
+/** A node, or all of the group that it belongs to. */
+export const wholeOf = (node: FlowNode): FlowNode[] =>
+  unitsOf(node.group?.getRootGroup().getAllNodes() ?? [node]).flat()
+
 /** What a drag by a node moves: the selection that it belongs to, else its group, or it alone. */
 export function getMovedNodes(canvas: DrawCanvas, node: FlowNode): FlowNode[] {
-  if (node.data.selected) return getPlainSelectedNodes(canvas)
-  return unitsOf(node.group?.getRootGroup().getAllNodes() ?? [node]).flat()
+  return node.data.selected ? getPlainSelectedNodes(canvas) : wholeOf(node)
 }

@@ -2,6 +2,7 @@ import type { Point } from '@/geometry'
 import { ZoomDirection } from '@/model'
 import type { BoxArea } from '@/nodes'
 import { t } from '@/plugins/locales'
+import type { ClientPoint } from '@/base/pointer'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { LARGEST_ZOOM, MINIMAP_WIDTH, SMALLEST_ZOOM } from './viewData'
@@ -78,6 +79,28 @@ export function keepInView(canvas: DrawCanvas, box: BoxArea) {
   const { left, top, right, bottom } = areaInView(canvas)
   box.x = Math.max(left, Math.min(box.x, right - box.width))
   box.y = Math.max(top, Math.min(box.y, bottom - box.height))
+}
+
+/** Scrolls until a box is in view; of one larger than the view the upper left corner. */
+export function scrollToBox(canvas: DrawCanvas, box: BoxArea): void {
+  const view = getPageOffsetArea(canvas)
+  if (!view) return
+  const start = canvasPoint(canvas, { clientX: view.left, clientY: view.top })
+  const end = canvasPoint(canvas, { clientX: view.right, clientY: view.bottom })
+  const step = (from: number, to: number, at: number, size: number) =>
+    Math.min(at - EDGE - from, Math.max(0, at + size + EDGE - to))
+  const { scale } = canvas.viewData
+  scrollViewBy(
+    canvas,
+    step(start.x, end.x, box.x, box.width) * scale,
+    step(start.y, end.y, box.y, box.height) * scale,
+  )
+}
+
+/** The pointer is over the drawing: what is pasted or inserted next goes there. */
+export function notePointer(canvas: DrawCanvas, { clientX, clientY }: ClientPoint): Point {
+  canvas.pointer = { clientX, clientY }
+  return updateCursorPos(canvas)
 }
 
 /** Notes the place of the drawing that is under the pointer, also when the drawing has moved. */

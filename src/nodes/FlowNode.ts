@@ -211,10 +211,16 @@ export class FlowNode {
     element.addEventListener('pointerleave', () => hovering.abort(), { signal })
   }
 
-  /** Whether the pointer is in the band along the border where lines start. */
+  /** Whether a press there may start a line. */
   canOutLine(event: { clientX: number; clientY: number }): boolean {
+    const { data } = this
+    return !!data?.enableSource && !data.enableEdit && !data.selected && this.isInBand(event)
+  }
+
+  /** Whether the pointer is in the band along the border where lines start. */
+  isInBand(event: { clientX: number; clientY: number }): boolean {
     const { data, canvasInstance: canvas } = this
-    if (!data || !canvas || !data.enableSource || data.enableEdit || data.selected) return false
+    if (!data || !canvas) return false
     const { style } = data
     const angle = style.transform?.rotate
     const { x, y } = geometry.turned(

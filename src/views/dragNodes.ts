@@ -1,6 +1,6 @@
 import type { DrawCanvas } from '@/canvas'
 import { boundedDrag, type FlowNode } from '@/nodes'
-import type { PressEvent } from '@/base/pointer'
+import { clientPoint, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 
 /**
@@ -45,6 +45,8 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
       for (const node of nodes) node.move({})
       if (single) canvas.alignNodePosByComponentLine(single.id)
       for (const { data } of nodes) data.isMoving = false
+      // Under the pane of a drag the drawing has heard of no moves.
+      if (released) canvas.notePointer(clientPoint(released as PressEvent))
       canvas.endGesture(!!released)
     },
     bounds,

@@ -3,7 +3,7 @@ import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { CLICK_SLIP, isMainPress, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import { dragNodes } from './dragNodes'
@@ -14,7 +14,7 @@ const SECOND_CLICK = 250
 export const isStill = (canvas: DrawCanvas) => canvas.viewData.mode === CanvasMode.PREVIEW
 
 /** Whether a press there starts a line; in other modes the border is there to take the node by. */
-export const startsLine = ({ viewData: { mode } }: DrawCanvas, node: FlowNode, event: MouseEvent) =>
+export const startsLine = ({ viewData: { mode } }: DrawCanvas, node: FlowNode, event: ClientPoint) =>
   (mode === CanvasMode.SMART || mode === CanvasMode.EDIT_LINE) && node.canOutLine(event)
 
 function closePickers({ viewData }: DrawCanvas) {
@@ -50,6 +50,7 @@ export class NodeGestures {
       this.pressed = { clientX: event.clientX, clientY: event.clientY, place: this.place() }
     // Rows, lanes and cells leave the press to their composite.
     if (node.data.isCompositeItem || !isMainPress(event)) return
+    if (node.data.enableEdit) this.leaveText(event)
     const { enableEdit, enableDrag, mode } = node.data
     if (enableEdit || canvas.viewData.mode === CanvasMode.EDIT_LINE || mode === NodeMode.SOURCE) return
     const nodes = canvas.getMovedNodes(node)
@@ -57,6 +58,15 @@ export class NodeGestures {
       this.stopDrag?.()
       this.stopDrag = dragNodes(canvas, nodes, event)
     }
+  }
+
+  /** Who has written into a node draws on from its border: the press ends the text and starts the line. */
+  private leaveText(event: PressEvent) {
+    const { canvas, node } = this
+    if (!node.data.enableSource || !node.isInBand(clientPoint(event))) return
+    leaveTextFields()
+    canvas.unSelectNode(node.id)
+    if (startsLine(canvas, node, clientPoint(event))) node.updateMode(NodeMode.SOURCE)
   }
 
   click(event: MouseEvent) {

@@ -5,6 +5,7 @@ import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'
 import { ConnectorStatus } from '../lineEnums'
+import { limitRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 
 /** The loose end of a line follows the pointer. An element there that may take the end becomes its candidate. */
@@ -34,6 +35,16 @@ function mayTake({ options, hover }: LineCanvas, end: LineEnd, element: Connecta
   }
   hover.full = element
   return false
+}
+
+/** Whether an end is let go on an element that doesn't take it; tells why, where a limit is reached. */
+export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPoint): boolean {
+  const element = end.tempElement ? undefined : line.canvas.page.elementAt(client)
+  if (!element) return false
+  const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
+  const reason = source && target && limitRule(source, target, line)
+  if (reason) refuse(line.canvas, reason, { source, target, line })
+  return true
 }
 
 /** Joins an end to its candidate, at a dot that stays. */

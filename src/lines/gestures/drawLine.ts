@@ -6,7 +6,7 @@ import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
-import { aimEnd, joinCandidate } from './aimEnd'
+import { aimEnd, isRefused, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
 /** A press on an element that may start lines, or on empty canvas, and a move draw a new line. */
@@ -41,7 +41,9 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
       event?.stopPropagation()
       try {
         const to = event && clientPoint(event as PressEvent)
-        if (line && to && !line.isGone && !isNoLine(line, from, to)) endLine(canvas, line, event)
+        const isDrawn =
+          line && to && !line.isGone && !isSlip(line, from, to) && !isRefused(line, line.end, to)
+        if (isDrawn) endLine(canvas, line!, event!)
         else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
@@ -73,11 +75,11 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
 /** So far the pointer has to get for a line, in page pixels: less is a click of a hand that slipped. */
 const SHORTEST = 10
 
-/** Whether a release there makes no line: at its first dot, right beside it, or on an element that doesn't take it. */
-function isNoLine({ canvas, start, end }: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
-  const slipped = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
-  const back = !!end.tempElement && end.tempElement === start.element && end.tempConnector === start.connector
-  return slipped || back || (!end.tempElement && !!canvas.page.elementAt(to))
+/** Whether the pointer has ended on its first dot or hardly moved. */
+function isSlip({ start, end }: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
+  const isBack =
+    !!end.tempElement && end.tempElement === start.element && end.tempConnector === start.connector
+  return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
 }
 
 function endLine(canvas: LineCanvas, line: SvgConnectorLine, sourceEvent: Event) {

@@ -5,7 +5,7 @@ import { LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
-import { aimEnd, joinCandidate } from './aimEnd'
+import { aimEnd, isRefused, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
 /** What a handle moves: an end of the line, a joint between two parts, or a control point of a curve. */
@@ -108,7 +108,8 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
       try {
         if (!isMoved) return
         if (!event) end.releaseTemp()
-        else if (refuses(line, end, event) || !drop(line, end)) line.goBack(before)
+        else if (isRefused(line, end, clientPoint(event as PressEvent)) || !drop(line, end))
+          line.goBack(before)
       } finally {
         canvas.hover.leave()
         settle(line, before, event)
@@ -145,10 +146,6 @@ function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
   line.updateHandles(false)
   return true
 }
-
-/** The end was let go on an element that doesn't take it. */
-const refuses = ({ canvas }: SvgConnectorLine, end: LineEnd, released: Event) =>
-  !end.tempElement && !!canvas.page.elementAt(clientPoint(released as PressEvent))
 
 /** Joins the moved end to its candidate; without one it stays free. False when a rule or a listener refuses. */
 function drop(line: SvgConnectorLine, end: LineEnd): boolean {

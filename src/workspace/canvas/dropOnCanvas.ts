@@ -18,7 +18,7 @@ export function acceptDrag(event: DragEvent) {
 export function dropOnCanvas(canvas: DrawCanvas, event: DragEvent) {
   event.preventDefault()
   // While something is dragged over the page, the pointer reports no moves.
-  canvas.onMouseHover(event)
+  canvas.notePointer(event)
   if (drags(event, dragType.node)) canvas.onDragDrop(event)
   else if (drags(event, dragType.line)) dropLine(canvas, event)
   else if (drags(event, dragType.component)) {

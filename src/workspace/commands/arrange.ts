@@ -45,7 +45,7 @@ const rotate = (name: Phrase, degrees: number): Command => ({
   name,
   icon: degrees > 0 ? 'rotate-right' : 'rotate-left',
   suits: is.canRotate,
-  run: ({ node }) => node!.rotate(degrees),
+  run: ({ canvas, node }) => canvas.rotateNode(node!.id, degrees),
 })
 
 export const arrangeCommands = table({
@@ -92,7 +92,7 @@ export const arrangeCommands = table({
     name: '取消旋转角度',
     icon: 'refresh',
     suits: is.canRotate,
-    ready: ({ node }) => !!node?.data.style.transform?.rotate,
+    ready: ({ node }) => !node?.inGroup && !!node?.data.style.transform?.rotate,
     run: ({ node }) => node!.cancelRotate(),
   },
 })

@@ -21,7 +21,11 @@ export const isTreeChild: Rule = ({ node }) => node instanceof TreeChildNode
 export const isNoTree: Rule = ({ node }) => !!node && !(node instanceof TreeNode)
 /** Rows, lanes and cells belong to their table. */
 export const standsAlone: Rule = ({ node }) => !!node && !node.data.isCompositeItem
-export const canRotate: Rule = (place) => standsAlone(place) && !place.node!.data.isComposite
+/** A group turns only as a whole. */
+export const canRotate: Rule = (place) => {
+  const members = place.node?.group?.getRootGroup().getAllNodes() ?? [place.node!]
+  return standsAlone(place) && members.every(({ data }) => !data.isComposite)
+}
 
 /** A container that is not part of another one. */
 export const isContainer: Rule = (place) =>
