@@ -11,7 +11,7 @@ import type { SvgConnectorLine } from '../SvgConnectorLine'
 /** The loose end of a line follows the pointer. An element there that may take the end becomes its candidate. */
 export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {
   const { canvas } = line
-  const point = canvas.page.pointAt(client)
+  const point = canvas.page.placeAt(client)
   const found = canvas.page.elementAt(client)
   const element = found && mayTake(canvas, end, found) ? found : undefined
   // The dot that was chosen for an end without one of its own is marked.

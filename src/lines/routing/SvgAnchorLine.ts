@@ -10,7 +10,7 @@ import {
   relativeDirectionPos,
   isPlace,
 } from '@/geometry'
-import { type LineOptions, LineWeightStyle, SplitStrategyType } from '@/model'
+import { type ArrowOptions, type LineOptions, LineWeightStyle, SplitStrategyType } from '@/model'
 import { generateUuid } from '@/base/ids'
 import type { StoredRoute, SvgAnchorLinePart } from '../types'
 import { type PartPosition, splitLine } from './split'
@@ -182,22 +182,22 @@ export class SvgAnchorLine {
   /** The box that the drawn line covers, in the frame. */
   area(options: LineOptions): Area {
     const { lineWidth = 1, startArrow, endArrow, innerLineWidth = 6 } = options
-    const withHead = startArrow?.enable || endArrow?.enable
     const bold = options.lineWeightStyle === LineWeightStyle.BOLD_LINE
     const strokes = bold ? lineWidth || (innerLineWidth * 2) / 3 : lineWidth
-    const head = 2 * ((startArrow ?? endArrow)?.arrowLen || headLength + 1.2 * lineWidth)
-    const area = { left: Infinity, top: Infinity, right: -Infinity, bottom: -Infinity }
+    const length = (head: ArrowOptions) => head.arrowLen || headLength + 1.2 * lineWidth
     const figure = this.figure(options)
-    this.list.forEach((part, i) => {
-      const flat = Math.abs(part.xStart - part.xEnd) < 4 || Math.abs(part.yStart - part.yEnd) < 4
-      const border = flat && !withHead ? strokes : head
-      for (const { x, y } of drawnSegment(figure, i)) {
-        area.left = Math.min(area.left, x - border)
-        area.top = Math.min(area.top, y - border)
-        area.right = Math.max(area.right, x + border)
-        area.bottom = Math.max(area.bottom, y + border)
-      }
-    })
+    const points = this.list.flatMap((_, i) => drawnSegment(figure, i))
+    const heads = [
+      startArrow?.enable ? headCorners(points[0], points[1], length(startArrow), bold) : [],
+      endArrow?.enable ? headCorners(points.at(-1)!, points.at(-2)!, length(endArrow), bold) : [],
+    ]
+    const area = { left: Infinity, top: Infinity, right: -Infinity, bottom: -Infinity }
+    for (const { x, y } of [...points, ...heads.flat()]) {
+      area.left = Math.min(area.left, x - strokes)
+      area.top = Math.min(area.top, y - strokes)
+      area.right = Math.max(area.right, x + strokes)
+      area.bottom = Math.max(area.bottom, y + strokes)
+    }
     return area
   }
 
@@ -332,4 +332,14 @@ const readPoint = (point?: Point) => point && { x: placed(point.x), y: placed(po
 function placed(value: unknown): number {
   if (!isPlace(value)) throw new Error(`not a place: ${value}`)
   return value
+}
+
+/** The corners of the box behind a tip that holds a head of any style; on a bold line it is as wide as the band asks. */
+function headCorners(tip: Point, from: Point, length: number, bold: boolean): Point[] {
+  const angle = Math.atan2(tip.y - from.y, tip.x - from.x)
+  const [x, y] = [Math.cos(angle), Math.sin(angle)]
+  const half = bold ? 2 * length : length / 2
+  return [0, length].flatMap((back) =>
+    [-half, half].map((side) => ({ x: tip.x - back * x + side * y, y: tip.y - back * y - side * x })),
+  )
 }

@@ -9,6 +9,9 @@ import type { LineCanvas } from '../LineCanvas'
 import { SvgElementConnector } from '../SvgElementConnector'
 import { lineTargetOf } from './LineView'
 
+/** So far from the edge of the paper a line's end is still seen whole. */
+const edge = 5
+
 /** A layer's page element: what lies where on it, and the layer's listeners. */
 export class LayerPage {
   host?: HTMLElement
@@ -40,6 +43,14 @@ export class LayerPage {
       x: (clientX - left) / scale - element.clientLeft + element.scrollLeft,
       y: (clientY - top) / scale - element.clientTop + element.scrollTop,
     }
+  }
+
+  /** The same on the paper: a pointer that has left it means its edge. */
+  placeAt(client: ClientPoint): Point {
+    const { x, y } = this.pointAt(client)
+    const { offsetWidth, offsetHeight } = this.canvas.element
+    const within = (value: number, size: number) => Math.max(edge, Math.min(value, size - edge))
+    return { x: within(x, offsetWidth), y: within(y, offsetHeight) }
   }
 
   /** As the surface stands on the screen, also while it glides to another zoom. */
