@@ -19,7 +19,7 @@ export class GroupFrame {
       this.element.id = this.id
       // The members under the frame take the pointer; its handles take it themselves.
       this.element.style.cssText =
-        'position: absolute; box-sizing: border-box; pointer-events: none; z-index: 2000'
+        'position: absolute; box-sizing: border-box; pointer-events: none; z-index: 9999'
       this.dots = new ResizeDots(this.id, this.resize)
       this.dots.init(this.element)
     }
