@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
-import { DiagramType, NodeEvent, NodeType } from '@/model'
+import type { ConnectorSpecification } from '@/lines'
+import { AnchorPositionType, DiagramType, NodeEvent, NodeType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
@@ -90,6 +91,39 @@ describe('a sequence diagram', () => {
     expect(to.data.style.y).toBeLessThan(line.yEnd)
     expect(lifelines.map(({ data }) => data.style.y)).toEqual([10, 10])
     expect(changes).toHaveBeenCalledOnce()
+  })
+
+  it('keeps messages at their heights while activations get longer', () => {
+    const { canvas, from, to } = open()
+    const [question, answer] = [
+      [from, to],
+      [to, from],
+    ].map(([source, target], index) => {
+      const at = (side: number, y: number): ConnectorSpecification => [
+        AnchorPositionType.CURSOR_CHOOSE,
+        { x: side, y },
+      ]
+      const ends = { sourceConnector: at(100 - 100 * index, 50), targetConnector: at(100 * index, 50) }
+      return canvas.addConnectLine(source.id, target.id, ends)!.connectorLine!
+    })
+    const heights = () => [question.yStart, answer.yStart].map(Math.round)
+    const before = heights()
+    expect(before[0]).toBeLessThan(before[1])
+    to.resize({ height: to.data.style.height + 100 })
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    expect(heights()).toEqual(before)
+    canvas.beautyDraw()
+    expect(heights()).toEqual(before)
+    canvas.undo()
+    expect(heights()).toEqual(before)
+  })
+
+  it('puts an activation that is dropped onto a name below it', () => {
+    const { canvas, lifelines } = open()
+    const { x, y } = lifelines[0].data.style
+    const bar = addBox(canvas, [x + 49, y + 20, 22, 90], activationType)
+    expect(bar.holder).toBe(lifelines[0])
+    expect(bar.data.style.y).toBeGreaterThan(y + 45)
   })
 
   it('lets activations hold each other and nothing else', () => {

@@ -12,6 +12,8 @@ import {
   CanvasMode,
   clonePlain,
   diagramTypeNames,
+  FunctionType,
+  functionTypeOf,
   hasTextBelow,
   LineEventType,
   type LineOptions,
@@ -35,6 +37,8 @@ import { keepInView } from './viewport'
 
 // --- the layer
 
+const timelines = [FunctionType.SEQUENCE_LIFE_LINE, FunctionType.SEQUENCE_ACTIVATION]
+
 /** Makes the canvas's line layer, once. Node boxes come from the records. */
 export function initLineCanvas(canvas: DrawCanvas): void {
   if (canvas.lineLineInstance) return
@@ -49,7 +53,9 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const { type, style, content: text } = toRaw(record)
     const { x, y, width, height, transform, shape, fontSize = 14 } = toRaw(style)
     const textBelow = text && hasTextBelow(type) ? { text, fontSize } : undefined
-    return { x, y, width, height, rotate: transform?.rotate, outline: drawnOutline(type, shape), textBelow }
+    const isTimeline = timelines.includes(functionTypeOf(type))
+    const outline = drawnOutline(type, shape)
+    return { x, y, width, height, rotate: transform?.rotate, outline, isTimeline, textBelow }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
   canvas.lineLineInstance = new LineCanvas(canvas.pageId(), {

@@ -56,8 +56,11 @@ export function packageBox(x1: number, y1: number, x2: number, y2: number, path 
   ).closePath()
 }
 
+/** How long the tab is that names the parts in such a frame. */
+export const partsTab = (width: number) => Math.min(width / 3, 80)
+
 export function componentParts(x1: number, y1: number, x2: number, y2: number, path = new PathDataBuilder()) {
-  const tab = (x2 - x1) / 3
+  const tab = partsTab(x2 - x1)
   return lines(
     path,
     [x1, y1],

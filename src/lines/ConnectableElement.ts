@@ -50,6 +50,8 @@ export class ConnectableElement {
   private lastBox: NodeBox = { x: 0, y: 0, width: 0, height: 0 }
   /** The node's box when its lines last followed it. */
   private followed?: NodeBox
+  /** The box that the places of its dots were last worked out for. */
+  private measured?: NodeBox
   private text?: string
 
   constructor(
@@ -59,7 +61,7 @@ export class ConnectableElement {
   ) {
     this.updateOptions(options)
     if (!this.layout.length && !Array.isArray(this.initConnectors)) this.takeLayout()
-    this.followed = canvas.boxOf(id)
+    this.followed = this.measured = canvas.boxOf(id)
   }
 
   updateOptions(options: ElementOptions) {
@@ -219,7 +221,7 @@ export class ConnectableElement {
   /** Whether the node has been moved, resized or turned since the last call. */
   hasMoved(): boolean {
     const { followed } = this
-    const box = (this.followed = this.canvas.boxOf(this.id))
+    const box = (this.followed = this.measured = this.canvas.boxOf(this.id))
     return (
       !!box &&
       !!followed &&
@@ -229,6 +231,26 @@ export class ConnectableElement {
         box.height !== followed.height ||
         (box.rotate || 0) !== (followed.rotate || 0))
     )
+  }
+
+  /** Lines on a timeline keep their heights when it gets longer or shorter. */
+  keepHeights() {
+    const { measured } = this
+    const box = (this.measured = this.canvas.boxOf(this.id))
+    if (!box?.isTimeline || !measured || box.height === measured.height) return
+    for (const line of [...this.outConnectorLines, ...this.inConnectorLines]) {
+      for (const end of [line.start, line.end]) {
+        if (end.element !== this || !end.connector) continue
+        const { x, y } = end.connector.pos
+        // In the middle of its top or bottom a line stays there.
+        if (x > 0 && x < 100) continue
+        const height = measured.y + (measured.height * y) / 100 - box.y
+        const share = Math.min(99.9, Math.max(0.1, (100 * height) / box.height))
+        end.connector = this.getConnector([AnchorPositionType.CURSOR_CHOOSE, { x, y: share }])
+        end.auto = false
+        line.touch()
+      }
+    }
   }
 
   /** The canvas point of a place in percent of the box. */

@@ -440,6 +440,7 @@ export class LineCanvas {
   /** Has the lines painted whose nodes have changed their place or size, whoever changed it. */
   followNodes() {
     for (const element of this.elements.values()) {
+      element.keepHeights()
       if (element.hasMoved()) this.paintSoon(this.getRelatedLines(element.id))
     }
     this.shown.awaitRest()

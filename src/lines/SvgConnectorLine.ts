@@ -291,6 +291,8 @@ export class SvgConnectorLine {
   /** Works out the ends and the way from the records. */
   settle() {
     const { start, end, movingEnd, line } = this
+    start.element?.keepHeights()
+    end.element?.keepHeights()
     this.chooseConnectors()
     const moved = [start.settle(), end.settle()].includes(true)
     const ends = { xStart: start.x, yStart: start.y, xEnd: end.x, yEnd: end.y }

@@ -19,6 +19,8 @@ export interface NodeBox {
   rotate?: number
   /** Set where the node's outline is not its box. */
   outline?: OutlineDrawing
+  /** Its height stands for time: lines stay where they are when the box is stretched. */
+  isTimeline?: boolean
   /** The text that stands below the box. */
   textBelow?: { text: string; fontSize: number }
 }

@@ -17,13 +17,14 @@ const transparent = ['transparent', 'rgba(255,255,255,0)']
 const paper = 'white'
 const { fontColor, borderColor } = defaultColors
 
-/** Texts, pictures, comments and see-through containers don't follow the look of the whole drawing. */
+/** Texts, pictures, comments and see-through frames don't follow the look of the whole drawing. */
 export function keepsOwnLook({ type, style }: NodeData): boolean {
+  const isFrame = !!kindOf(type).seeThrough || style.shape === ShapeType.COMPONENT_PARTS
   return (
     style.shape === ShapeType.TEXT ||
     type === NodeType.RECTANGLE_PICTURE ||
     type === NodeType.COMMENT ||
-    (!!kindOf(type).seeThrough && transparent.includes(style.fill ?? ''))
+    (isFrame && transparent.includes(style.fill ?? ''))
   )
 }
 

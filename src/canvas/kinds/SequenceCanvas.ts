@@ -41,7 +41,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       for (const line of this.lineLineInstance?.getNodeRelativeLines(false, node.id) ?? []) {
         if (line.endElement?.id !== node.id || line.yStart >= y) continue
         const start = findNodeById(this, line.startElement?.id ?? '')
-        if (start) reachTo(start, y + 4)
+        if (start) this.reachTo(start, y + 4)
         line.updateStartConnectorPos(undefined, start ? percentOf(start, y + 4) : y + 4)
       }
     })
@@ -62,23 +62,24 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       const { yStart } = line
       const slope = Math.abs(line.yEnd - yStart)
       if (slope <= 1 || slope >= 300) continue
-      reachTo(end, yStart)
+      this.reachTo(end, yStart)
       line.updateEndConnectorPos(undefined, percentOf(end, yStart))
     }
+  }
+
+  /** Grows an activation until a message at a height fits on it. The others stay where they are. */
+  private reachTo(node: FlowNode, y: number) {
+    const { style } = node.data
+    const missing = style.y - y
+    if (missing > 0) {
+      node.move({ offsetY: -missing - margin }, { quiet: true, alone: true })
+      node.resize({ height: style.height + missing + margin }, { quiet: true })
+    } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, { quiet: true })
+    this.lineLineInstance?.followNodes()
   }
 }
 
 const bottomOf = ({ data: { style } }: FlowNode) => style.y + style.height
-
-/** Grows an activation until a message at a height fits on it. */
-function reachTo(node: FlowNode, y: number) {
-  const { style } = node.data
-  const missing = style.y - y
-  if (missing > 0) {
-    node.move({ offsetY: -missing - margin }, { quiet: true, alone: true })
-    node.resize({ height: style.height + missing + margin }, { quiet: true })
-  } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, { quiet: true })
-}
 
 const percentOf = ({ data: { style } }: FlowNode, y: number) => ((y - style.y) / style.height) * 100
 

@@ -33,9 +33,7 @@ export class SequenceActivationNode extends FlowContainerNode {
   /** After a move within its lifeline it is on the centre line again. */
   protected override arrange(underway: boolean) {
     const { holder } = this
-    if (underway || !(holder instanceof LifelineContainerNode) || !holder.isInNode(this)) return
-    const offsetX = holder.centerPos().x - this.centerPos().x
-    if (offsetX) this.move({ offsetX }, { quiet: true })
+    if (!underway && holder instanceof LifelineContainerNode && holder.isInNode(this)) holder.centre(this)
   }
 
   /** An activation around this one reaches beyond both its ends. */

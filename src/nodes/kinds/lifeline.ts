@@ -14,6 +14,8 @@ export function actorSize({ style, headerData }: ContainerNodeData) {
   return { width: shape === ShapeType.BOUNDARY_OBJECT ? 80 : height, height }
 }
 
+const gapBelowName = 10
+
 /** How far below its box a lifeline still takes what is dropped. */
 const reach = 200
 
@@ -24,6 +26,20 @@ export class LifelineContainerNode extends FlowContainerNode {
   override caculateNodePos(): Box {
     const box = super.caculateNodePos()
     return { ...box, bottom: box.bottom + reach }
+  }
+
+  /** A frame around messages belongs to all their lifelines. */
+  override accepts(node: FlowNode) {
+    return node.data.style.shape !== ShapeType.COMPONENT_PARTS
+  }
+
+  /** An activation that reaches into the name belongs to the line, too. */
+  override isInNode(node: FlowNode) {
+    if (super.isInNode(node) || node.functionType() !== FunctionType.SEQUENCE_ACTIVATION)
+      return super.isInNode(node)
+    const { x, y } = node.centerPos()
+    const { left, right, bottom } = this.caculateNodePos()
+    return x > left && x < right && y > this.data.style.y && y < bottom
   }
 
   override addNode(node: FlowNode, emitEvent = true): boolean {
@@ -41,9 +57,11 @@ export class LifelineContainerNode extends FlowContainerNode {
     if (!underway) this.nodes.forEach((node) => this.centre(node))
   }
 
-  private centre(node: FlowNode) {
+  /** Puts an activation onto the line, below the name. */
+  centre(node: FlowNode) {
     const offsetX = this.centerPos().x - node.centerPos().x
-    if (offsetX) node.move({ offsetX }, { quiet: true })
+    const offsetY = Math.max(0, this.contentStart().y + gapBelowName - node.data.style.y)
+    if (offsetX || offsetY) node.move({ offsetX, offsetY }, { quiet: true })
   }
 }
 
