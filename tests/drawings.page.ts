@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import type { DrawingDocument } from '../src/canvas/documentTypes'
 import type { DrawCanvas } from '../src/canvas/DrawCanvas'
+import { nodeTypeByName } from '../src/model/nodeTypeNames'
 import { openPage, told } from './support/page'
 
 const workspace = '/drawWorkspace.vhtml'
@@ -270,6 +271,27 @@ test('a drawing that another window deletes is called so, and is stored again wi
   await page.keyboard.press('Control+x')
   await page.getByText('所有更改已暂存本地。').waitFor()
   expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(59)
+})
+
+test('a drawing is there before its icons, and what is drawn meanwhile stays', async () => {
+  const document = drawing('a')
+  const { nodes } = document.data.canvasData!
+  nodes[0].data.type = nodeTypeByName('AWS_ROBOMAKER')!
+  let sendIcons = () => {}
+  const asked = new Promise<void>((resolve) => (sendIcons = resolve))
+  const page = await openPage(workspace, {
+    signedIn: true,
+    stored: { ...storeOf('a'), a: JSON.stringify(document) },
+    prepare: (page) => page.route('**/*AWS_ROBOTICS*', async (route) => (await asked, route.continue())),
+  })
+  const frame = surface(page).locator('.named-frame')
+  await surface(page).getByText('n3', { exact: true }).click()
+  await page.keyboard.press('Control+x')
+  await frame.waitFor()
+  sendIcons()
+  await frame.waitFor({ state: 'detached' })
+  expect(await surface(page).getByText('n3', { exact: true }).count()).toBe(0)
+  await expect.poll(async () => (await stored(page, 'a'))!.data.canvasData!.nodes.length).toBe(59)
 })
 
 test('who chooses a drawing that is gone gets no other one in its place', async () => {
