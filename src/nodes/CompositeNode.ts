@@ -27,6 +27,9 @@ export interface Separator {
   length: number
 }
 
+/** How many items a composite without any makes. A file may claim any number. */
+export const countToMake = (claimed: unknown) => Math.min(Number(claimed) || 0, 100)
+
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- whatever an item is made from
 type ItemClass<Item> = abstract new (...args: any[]) => Item
 

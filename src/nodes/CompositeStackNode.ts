@@ -1,6 +1,7 @@
 import { type CompositeType, type ContainerNodeData, DashedLineType, FunctionType } from '@/model'
 import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
+import { countToMake } from './CompositeNode'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
 import type { ItemGroup } from './NodeKind'
@@ -56,7 +57,9 @@ export abstract class CompositeStackNode extends StackedNode<StackData> {
     if (nodeIds.length) {
       this.items = this.findItems(nodeIds, FlowContainerNode)
     } else {
-      this.items = Array.from({ length: size }, () => this.setUpItem(this.createItem(), this.template))
+      this.items = Array.from({ length: countToMake(size) }, () =>
+        this.setUpItem(this.createItem(), this.template),
+      )
       this.items.forEach((item) => this.takeItem(item))
       this.storeItems()
     }

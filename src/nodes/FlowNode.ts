@@ -17,7 +17,7 @@ import {
 import { EventBus, type BusEvent, type BusListener } from '@/base/bus'
 import { generateUuid } from '@/base/ids'
 import { EditorSettings } from '@/base/settings'
-import { type BoxArea, ResizeStatus } from './dragResize/offsets'
+import { type BoxArea, ResizeStatus, smallestBox } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas, NodeFactory, NodeGroup } from './nodeCanvas'
 import * as geometry from './nodeGeometry'
@@ -475,6 +475,11 @@ export class FlowNode {
     }
     const sides = Object.values(room)
     if (sides.some(Boolean) && sides.every(Number.isFinite)) parent.makeRoom(room)
+  }
+
+  /** How far its handles make it smaller. */
+  smallestSize() {
+    return smallestBox
   }
 
   /** Takes a new size; without one, announces a size that was set elsewhere. */

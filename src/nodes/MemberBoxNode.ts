@@ -3,6 +3,7 @@ import { clonePlain, type ContainerNodeData, type NodeData } from '@/model'
 import { type Phrase, t } from '@/plugins/locales'
 import { readColor, rgbaString } from '@/base/colour'
 import { toast } from '@/base/toast'
+import { countToMake } from './CompositeNode'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas } from './nodeCanvas'
 import type { NodeStylePatch } from './nodeLook'
@@ -88,6 +89,7 @@ interface Placed {
   width: number
   height: number
 }
+const LOWEST_ROW = 24
 const sides = ['x', 'y', 'width', 'height'] as const
 
 /** A class or a table: a header and two groups of rows, one below the other. The first are its fields or columns. */
@@ -133,7 +135,7 @@ export abstract class MemberBoxNode<
     this.setRows(
       this.groups.map((group) =>
         isNew
-          ? Array.from({ length: Number(this.kept[group.count]) || 0 }, (_, index) =>
+          ? Array.from({ length: countToMake(this.kept[group.count]) }, (_, index) =>
               this.makeRow(group, group.sample(index + 1)),
             )
           : this.findItems(this.idsOf(group), MemberNode),
@@ -168,6 +170,14 @@ export abstract class MemberBoxNode<
     })
   }
 
+  /** All rows can be read and written in. */
+  override smallestSize() {
+    const { width, height } = this.headerBox()
+    const borders = 2 * (this.data.style.border?.size ?? 0)
+    const rows = this.getCompositeItemNodes().length
+    return { width: width + borders + 100, height: height + borders + rows * LOWEST_ROW }
+  }
+
   /** One line, between the groups. */
   protected override separate() {
     const [upper, lower] = this.rows
@@ -179,14 +189,18 @@ export abstract class MemberBoxNode<
     return rgbaString({ ...readColor(frame), a: 0.21 })
   }
 
-  /** Appends a row and opens it for writing. The box grows by it; the first of its group shares the room there is. */
+  /**
+   * Appends a row and opens it for writing. The box grows by it; the first of its group shares the room there is, as
+   * long as that is enough.
+   */
   protected addRow(place: 0 | 1, member?: object) {
     if (this.data.collapse) this.toggleCollapse(false, { quiet: true })
     const row = this.makeRow(this.groups[place], member)
     const rows = this.rows[place]
     rows.push(row)
     this.takeItem(row)
-    this.changeLength(rows.length > 1 ? this.itemSize : 0)
+    const lacking = Math.max(0, this.smallestSize().height - this.data.style.height)
+    this.changeLength(rows.length > 1 ? this.itemSize : lacking)
     this.editRow(row)
     return row
   }

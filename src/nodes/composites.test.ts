@@ -62,6 +62,16 @@ describe('a new', () => {
   })
 })
 
+it.each([
+  [NodeType.HORIZONTAL_LIST_CONTAINER, { size: 1e9 }],
+  [NodeType.CLASS_NODE, { fieldCount: 1e9, methodCount: 'x' }],
+])('type %d opens from a file that claims any number of items', (type, claimed) => {
+  const node = canvas.factory.createCommonFlowNode(canvas, type) as CompositeNode
+  Object.assign(node.compositeNodeData.otherParams, claimed)
+  canvas.addNode(node)
+  expect(node.getCompositeItemNodes()).toHaveLength(100)
+})
+
 describe('items', () => {
   it('of a list are added and removed with their length, down to the last one', () => {
     const list = add<CompositeListNode>(NodeType.HORIZONTAL_LIST_CONTAINER)

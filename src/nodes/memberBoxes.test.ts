@@ -8,6 +8,7 @@ import '@/libraries'
 import type { FlowNode } from './FlowNode'
 import { ClassNode, DbTableNode } from './kinds'
 import { databaseColumn } from './kinds/databaseMember'
+import { databaseTable } from './kinds/databaseTable'
 import type { MemberBoxNode } from './MemberBoxNode'
 
 let canvas: DrawCanvas
@@ -78,6 +79,10 @@ describe('a class', () => {
     const left = height()
     box.addMethod()
     expect(rows(box)).toEqual([[0, 30, 288, left - 32]])
+    // Two share it no longer, when that leaves them lower than their text.
+    box.data.style.height = 70
+    box.addField()
+    expect(rows(box).map(([, , , rowHeight]) => rowHeight)).toEqual([24, 24])
   })
 
   it('names its rows in the words of a language, but the classes of the drawing by their names', () => {
@@ -182,6 +187,23 @@ describe('a table', () => {
       name: 'Table',
       fields: [{ name: 'a', type: 'string', accessLevel: 'PRIVATE' }, { type: 'number' }, {}],
     })
+  })
+
+  it('is called in SQL by its title, unless that is no name there or it was given a code', () => {
+    const table = add<DbTableNode>(NodeType.DB_TABLE_NODE)
+    const form = databaseTable.form!
+    const code = () => table.generateSqlModel(SqlDialect.MySQL).code
+    const title = (text: string) => {
+      table.data.headerData!.title = text
+      return code()
+    }
+    const codes = ['Table', 'orders', 'ORDERS', 'OrderItem', '订单'].map(title)
+    expect(codes).toEqual(['table', 'orders', 'orders', 'order_item', 'table'])
+    title('orders')
+    form.save(table, { ...form.read(table.data), engine: 'MEMORY', name: 'invoices' })
+    expect(code()).toBe('invoices')
+    form.save(table, { ...form.read(table.data), code: 't_invoice' })
+    expect(title('bills')).toBe('t_invoice')
   })
 
   it('has indexes that follow their columns', () => {

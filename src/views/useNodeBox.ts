@@ -31,7 +31,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
         steps[status]?.(offsets!)
         return true // the node has taken the step itself
       }
-      controller = new DragResizeController(node.id, apply, data.style)
+      controller = new DragResizeController(node.id, apply, data.style, () => node.smallestSize())
       controller.init(element.value!)
     }
     controller.setScale(canvas.viewData.scale)

@@ -1,7 +1,15 @@
 import { DragResizeStatus } from '@/model'
 import type { PressEvent } from '@/base/pointer'
 import { DragHandler } from './DragHandler'
-import { DragStatus, offsetKeys, offsetOf, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
+import {
+  DragStatus,
+  offsetKeys,
+  offsetOf,
+  ResizeStatus,
+  smallestBox,
+  type BoxArea,
+  type OffsetRecord,
+} from './offsets'
 import { ResizeDots } from './ResizeDots'
 import { ResizeOffsetLimiter } from './ResizeOffsetLimiter'
 
@@ -30,8 +38,9 @@ export class DragResizeController {
     private emit: StepListener,
     /** Shared with the box's view, which observes it. */
     private area: BoxArea,
+    smallest?: () => typeof smallestBox,
   ) {
-    this.offsetHandler = new ResizeOffsetLimiter(1, area)
+    this.offsetHandler = new ResizeOffsetLimiter(1, area, smallest)
     this.resize = new ResizeDots(id, (offsets, status) => this.step(resizeSteps[status], offsets))
     this.dragable = new DragHandler(id, (status, offsets) => this.step(dragSteps[status], offsets))
   }

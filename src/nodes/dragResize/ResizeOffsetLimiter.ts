@@ -4,14 +4,12 @@ import {
   offsetOf,
   offsetRecord,
   ResizeOffsetKey,
+  smallestBox,
   type BoxArea,
   type OffsetRecord,
 } from './offsets'
 
 const { x: X, y: Y, width: WIDTH, height: HEIGHT } = ResizeOffsetKey
-
-/** The smallest side of a box. */
-const minimum = 3
 
 /** Turns the steps of a gesture, in page pixels, into steps in canvas units that the box may take. */
 export class ResizeOffsetLimiter {
@@ -21,6 +19,7 @@ export class ResizeOffsetLimiter {
   constructor(
     public scale: number,
     public area: BoxArea,
+    private readonly smallest = () => smallestBox,
   ) {}
 
   /** A new record with the entries that are left to apply. */
@@ -43,7 +42,8 @@ export class ResizeOffsetLimiter {
   private limitSize(step: BoxArea, leads: { x: boolean; y: boolean }) {
     const { area } = this
     const ratio = area.width / area.height
-    const fits = () => area.width + step.width >= minimum && area.height + step.height >= minimum
+    const { width, height } = this.smallest()
+    const fits = () => area.width + step.width >= width && area.height + step.height >= height
     if (this.lockWidthHeightRatio) {
       if (Math.abs(step.width) >= Math.abs(step.height)) {
         step.height = (area.width + step.width) / ratio - area.height
@@ -52,8 +52,8 @@ export class ResizeOffsetLimiter {
       }
       if (!fits()) step.width = step.height = 0
     } else {
-      if (area.width + step.width < minimum && step.width < 0) step.width = 0
-      if (area.height + step.height < minimum && step.height < 0) step.height = 0
+      if (area.width + step.width < width && step.width < 0) step.width = 0
+      if (area.height + step.height < height && step.height < 0) step.height = 0
     }
     // The edge opposite to the handle stays, also when a size step was refused or follows the other one.
     const centre = {

@@ -29,6 +29,9 @@ export enum DragStatus {
 }
 
 /** The box that a gesture changes, in canvas units. */
+/** What every box keeps of its size. */
+export const smallestBox = { width: 3, height: 3 }
+
 export interface BoxArea {
   x: number
   y: number

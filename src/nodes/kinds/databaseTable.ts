@@ -68,13 +68,23 @@ const indexes: MemberGroup<TableRecord, DbIndexNode> = {
   },
 }
 
+/** The code of a new table. It stands for the title until the table is given another one. */
+const NEW_CODE = 'table'
+
+function codeOf({ headerData, otherParams }: ContainerNodeData): string {
+  const title = headerData?.title?.trim() ?? ''
+  const { code = NEW_CODE } = otherParams?.otherParams ?? {}
+  if (code !== NEW_CODE || !/^[a-z_]\w*$/i.test(title)) return code
+  return title === title.toUpperCase() ? title.toLowerCase() : TableNameConverter.convertToDbName(title)
+}
+
 /** A table of a database model: rows of columns, then rows of indexes. */
 export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
   protected readonly groups = [columns, indexes] as const
 
   constructor(canvas?: NodeCanvas, id?: string, name?: string, isPreview?: boolean, tableData?: TableRecord) {
     const standard: TableRecord = {
-      ...{ name: 'Table', code: 'table', desc: '' },
+      ...{ name: 'Table', code: NEW_CODE, desc: '' },
       ...{ fieldCount: 4, indexCount: 0, primaryFields: [], fieldNodeIds: [], indexNodeIds: [] },
     }
     super(canvas, CompositeType.DB_TABLE, isPreview, id, name, tableData ?? standard)
@@ -121,8 +131,8 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
 
   /** The table for an SQL generator. */
   generateSqlModel(dialect: SqlDialect): TableModel {
-    const { name, code, desc, engine = mySqlEngines[0], charset = mySqlCharsets[0] } = this.kept
-    const model = new TableModel(this.title || name, code, desc, engine, charset)
+    const { name, desc, engine = mySqlEngines[0], charset = mySqlCharsets[0] } = this.kept
+    const model = new TableModel(this.title || name, codeOf(this.data), desc, engine, charset)
     model.fields = this.columns.map((row) => row.getLanguageModel(dialect))
     model.primaryFields = model.fields.filter((column) => column.isPrimaryKey).map((column) => column.code)
     // A column that was removed may still be named by an index.
@@ -136,7 +146,7 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
 
   /** The class whose objects the table keeps. */
   generateCodeModel(language: CodeLanguage): ClassModel {
-    const name = TableNameConverter.convertToObjName(String(this.kept.code ?? ''), language)
+    const name = TableNameConverter.convertToObjName(String(codeOf(this.data)), language)
     const { CLASS } = ClassModelType
     const model = new ClassModel(CLASS, name, AccessLevel.PUBLIC, '', this.kept.desc, false, false)
     model.fields = this.columns.map((row) => row.languageFieldCodeData(language))
@@ -164,16 +174,12 @@ const form: ModelForm<DbTableNode> = {
     { key: 'desc', label: '备注', kind: 'lines', placeholder: '备注' },
   ],
   read(data) {
-    const {
-      code,
-      desc,
-      engine = mySqlEngines[0],
-      charset = mySqlCharsets[0],
-    } = data.otherParams?.otherParams ?? {}
-    return { name: data.headerData?.title, code, desc, engine, charset }
+    const { desc, engine = mySqlEngines[0], charset = mySqlCharsets[0] } = data.otherParams?.otherParams ?? {}
+    return { name: data.headerData?.title, code: codeOf(data), desc, engine, charset }
   },
   save(node, { name, code, desc, charset, engine }) {
-    node.updateTableInfo(name, code, desc, charset, undefined, engine)
+    const untouched = code === codeOf(node.data)
+    node.updateTableInfo(name, untouched ? node.tableData.code : code, desc, charset, undefined, engine)
   },
 }
 

@@ -9,7 +9,7 @@ import {
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { ComponentLineDirection } from '../ComponentLine'
-import { CompositeNode, type Separator } from '../CompositeNode'
+import { CompositeNode, countToMake, type Separator } from '../CompositeNode'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { NodeCanvas } from '../nodeCanvas'
 import { boxParts, type NodeKind } from '../NodeKind'
@@ -70,7 +70,7 @@ export class CompositeTableNode extends CompositeNode {
     if (nodeIds.length) {
       this.items = nodeIds.map((row) => this.findItems(row, FlowContainerNode)).filter((row) => row.length)
     } else {
-      this.items = Array.from({ length: rowSize }, () => this.createCells(colSize))
+      this.items = Array.from({ length: countToMake(rowSize) }, () => this.createCells(countToMake(colSize)))
       this.storeCells()
     }
     this.ready = true
