@@ -21,14 +21,14 @@ const classes = {
       'CLASS_NODE',
       'Customer',
       [40, 200, 250],
-      [field('id', 'long', { isId: true }), field('name', 'string'), field('phone', 'string')],
+      [field('id', 'int', { isId: true }), field('name', 'string'), field('phone', 'string')],
       [method('rename', [{ name: 'name', type: 'string' }])],
     ),
     order: box(
       'CLASS_NODE',
       'Order',
       [400, 200, 270],
-      [field('id', 'long', { isId: true }), field('createdAt', 'Date'), field('total', 'double')],
+      [field('id', 'int', { isId: true }), field('createdAt', 'Date'), field('total', 'double')],
       [method('pay', [], { type: 'boolean' }), method('cancel')],
     ),
     item: box(

@@ -71,7 +71,7 @@ export default {
   },
 
   async [`${folder}beauty.gif`](studio) {
-    const moved = { check: [130, 140], enough: [70, 235], pack: [125, 345], buy: [350, 190] }
+    const moved = { check: [130, 140], enough: [70, 235], pack: [125, 345], buy: [350, 238] }
     const untidy = withNodes(order, ({ at }, name) => ({ at: moved[name] ?? at }))
     await studio.open(untidy, window)
     return studio.film([198, 56, 1070, 522], async () => {

@@ -95,23 +95,22 @@ export default {
     return studio.still([220, 134, 600, 500])
   },
 
-  [`${folder}beauty.gif`]: film(
-    {
-      ...drawing,
-      nodes: {
-        ...drawing.nodes,
-        shop: { ...lives.shop, at: [230, 90] },
-        ordering: { ...boxes.ordering, at: [279, 170] },
-        stock: { ...lives.stock, at: [520, 20] },
-        checking: { ...boxes.checking, at: [569, 220] },
-      },
-    },
-    async (studio) => {
+  async [`${folder}beauty.gif`](studio) {
+    await studio.open(drawing, window)
+    // Lifelines line up as a drawing opens: only a hand brings them out of order.
+    for (const [name, right, down] of [
+      ['商城', -25, 40],
+      ['库存服务', 45, 20],
+    ]) {
+      const [x, y] = await studio.side(name, 'top')
+      await studio.drag([x, y + 15], [x + right, y + 15 + down])
+    }
+    await studio.click([850, 680])
+    return studio.film([186, 56, 1090, 600], async () => {
       await studio.click('[aria-label="一键美化绘图"]')
       await studio.hold(1200)
-    },
-    [186, 56, 1090, 600],
-  ),
+    })
+  },
 
   async [`${folder}cover.png`](studio) {
     await studio.open(drawing, window)

@@ -1,15 +1,15 @@
 // Pictures of the articles on the workspace and on formulae.
 import { order } from '../drawings.mjs'
 
-/** Frames parts of the page and names them. */
+/** Frames parts of the page and names them, at a place where the name covers nothing. */
 const frame = (studio, parts) =>
   studio.page.evaluate((parts) => {
-    for (const [name, x, y, width, height, side = 'right'] of parts) {
+    for (const [name, x, y, width, height, place = 'right:6px;bottom:6px'] of parts) {
       const box = document.createElement('div')
       box.style.cssText = `position:fixed;left:${x}px;top:${y}px;width:${width}px;height:${height}px;z-index:99999;box-sizing:border-box;border:2px solid #d2542e;border-radius:6px`
       const label = document.createElement('b')
       label.textContent = name
-      label.style.cssText = `position:absolute;${side}:6px;bottom:6px;padding:2px 8px;border-radius:4px;background:#d2542e;color:#fff;font-size:13px;white-space:nowrap`
+      label.style.cssText = `position:absolute;${place};padding:2px 8px;border-radius:4px;background:#d2542e;color:#fff;font-size:13px;white-space:nowrap`
       box.append(label)
       document.body.append(box)
     }
@@ -38,14 +38,14 @@ export default {
     await studio.click(studio.node('校验库存'))
     await studio.move([900, 700])
     await frame(studio, [
-      ['标题栏', 60, 2, 530, 28],
-      ['菜单栏', 60, 32, 530, 26],
-      ['工具栏', 2, 60, 1434, 42],
-      ['组件面板', 2, 106, 184, 722],
-      ['导航窗口', 1010, 118, 172, 260],
+      ['标题栏', 60, 2, 530, 28, 'right:6px;bottom:0'],
+      ['菜单栏', 60, 32, 530, 26, 'right:6px;bottom:-2px'],
+      ['工具栏', 2, 60, 1434, 42, 'left:950px;bottom:6px'],
+      ['组件面板', 2, 106, 184, 722, 'left:100%;bottom:60px'],
+      ['导航窗口', 1022, 118, 166, 272, 'right:100%;bottom:6px'],
       ['属性面板', 1190, 106, 248, 722],
-      ['标签栏', 190, 806, 300, 24],
-      ['功能按钮', 884, 30, 552, 28, 'left'],
+      ['标签栏', 190, 812, 300, 24, 'left:100%;bottom:-2px'],
+      ['功能按钮', 884, 30, 552, 28, 'left:6px;bottom:0'],
     ])
     return studio.page.screenshot({ type: 'jpeg', quality: 88 })
   },
