@@ -4,7 +4,6 @@ import {
   mkdtempSync,
   readdirSync,
   readFileSync,
-  renameSync,
   rmSync,
   statSync,
   writeFileSync,
@@ -133,21 +132,81 @@ test('a version that someone else has put into the file is kept beside it, and a
   await writes.settled()
 })
 
-test('a kill between the two renames of a write loses neither text', async () => {
+test('a write that was cut off leaves the file as it was, and nothing beside it', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
   const path = join(folder, 'a.zorva')
   writeFileSync(path, drawing('d1'))
   const files = new DrawingFiles(store, writes)
   files.open(path)
   files.stored('d1', drawing('d1'))
-  renameSync(path, `${path}.bak`)
-  writeFileSync(`${path}.new`, drawing('d1', 'new'))
-  const again = new DrawingFiles(store, writes)
-  expect(read('a.zorva')).toBe(drawing('d1'))
-  await again.removeBackups()
-  expect(read('a.zorva')).toBe(drawing('d1'))
+  writeFileSync(`${path}.new`, '{"id":')
+  new DrawingFiles(store, writes)
   await writes.settled()
+  expect(readdirSync(folder).sort()).toEqual(['a.zorva', 'store'])
+  expect(read('a.zorva')).toBe(drawing('d1'))
 })
+
+test('the backup that its user has beside a drawing file stays', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const path = join(folder, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  writeFileSync(`${path}.bak`, 'my own')
+  const files = new DrawingFiles(store, writes)
+  files.open(path)
+  files.stored('d1', drawing('d1'))
+  files.stored('d1', drawing('d1', 'new'))
+  await writes.settled()
+  expect(read('a.zorva (2).bak')).toBe(drawing('d1'))
+  // Also when the program was killed meanwhile.
+  const again = new DrawingFiles(new HostStore(join(folder, 'store'), writes), writes)
+  await again.removeBackups()
+  await writes.settled()
+  expect(readdirSync(folder).sort()).toEqual(['a.zorva', 'a.zorva.bak', 'store'])
+  expect(read('a.zorva.bak')).toBe('my own')
+})
+
+test.skipIf(!process.getuid)(
+  'a file that may not be changed holds up nothing, and is told once',
+  async () => {
+    const inner = join(folder, 'inner')
+    const path = join(inner, 'a.zorva')
+    mkdirSync(inner)
+    writeFileSync(path, drawing('d1'))
+    const incomplete = vi.fn()
+    const locked = vi.fn()
+    const writes = new Writes(incomplete)
+    const store = new HostStore(join(folder, 'store'), writes)
+    const files = new DrawingFiles(store, writes, locked)
+    files.open(path)
+    files.stored('d1', drawing('d1'))
+    await writes.settled()
+    const change = async (name: string) => {
+      files.stored('d1', drawing('d1', name))
+      await writes.settled()
+    }
+    // Who may do everything is refused nothing.
+    const isRoot = process.getuid!() === 0
+    chmodSync(folder, 0o777)
+    chmodSync(join(folder, 'store'), 0o777)
+    if (isRoot) process.seteuid!(65534)
+    try {
+      await change('b')
+      await change('c')
+      if (isRoot) process.seteuid!(0)
+      chmodSync(inner, 0)
+      if (isRoot) process.seteuid!(65534)
+      expect(new DrawingFiles(store, writes).relations.get('d1')).toBe(path)
+    } finally {
+      if (isRoot) process.seteuid!(0)
+      chmodSync(inner, 0o755)
+    }
+    expect(locked.mock.calls).toEqual([[path]])
+    expect(incomplete).not.toHaveBeenCalled()
+    expect(read('inner/a.zorva')).toBe(drawing('d1'))
+    await change('d')
+    expect(read('inner/a.zorva')).toBe(drawing('d1', 'd'))
+  },
+)
 
 test('only a file that the command line names is opened', () => {
   expect(fileArgument(['--x', 'b/plan.zorva'])).toBe(resolve(process.env.INIT_CWD ?? '', 'b/plan.zorva'))

@@ -2,7 +2,6 @@ import type { AppUpdater } from 'electron-updater'
 
 /** What the desktop program needs of the system it runs on. */
 export interface Platform {
-  readonly isMac: boolean
   /** Whether a closed window can go on living in a tray; without one, closing it ends the program. */
   readonly hasTray: boolean
   /**

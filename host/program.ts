@@ -1,5 +1,6 @@
 // The desktop program: one window with the page, the store behind it, and drawing files opened into it.
 import { join, resolve } from 'node:path'
+import { dataFolder } from '../service/settings'
 import { DOWNLOADED_SUCCESS, HOST_KEYS, RETURN_KEY, USER_SESSION } from '../src/base/keys'
 import { DrawingFiles } from './drawingFiles'
 import type { AppWindow, InstanceData, PageStore, Platform, UpdateRequests, WindowEvents } from './platform'
@@ -8,6 +9,9 @@ import { registerUpdaterEvents } from './updates'
 import { Writes } from './writes'
 
 export const protocol = 'zorvaCustom'
+
+/** Where the program keeps its data, whichever window it has. */
+export const desktopFolder = () => join(dataFolder(), 'desktop')
 
 interface Options {
   data: string
@@ -52,7 +56,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   let window: AppWindow | undefined
   let quitting = false
   /** Files named before the page listens. */
-  let early: string[] | undefined = named && !platform.isMac ? [named] : []
+  let early: string[] | undefined = named ? [named] : []
   /** How the program ends once its window is closed and everything is written. */
   let end = () => platform.quit()
 
@@ -70,7 +74,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   // Only the one running instance may touch the store and the files.
   const writes = new Writes((complete) => window?.send(complete ? 'host:written' : 'host:unwritten', ''))
   const store = new HostStore(join(data, 'store'), writes, [USER_SESSION, RETURN_KEY], vault?.())
-  const files = new DrawingFiles(store, writes)
+  const files = new DrawingFiles(store, writes, (path) => window?.send('host:locked', path))
   const pageStore: PageStore = {
     get: (key) => store.get(key),
     set(key, value) {
@@ -127,6 +131,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
     tray?.destroy()
     if (!(await writes.settled())) console.error('Not everything could be written to disk.')
     await files.removeBackups()
+    await writes.settled()
     end()
   }
 

@@ -5,13 +5,15 @@ import { join } from 'node:path'
 
 const env = (name: string, fallback = '') => process.env[name]?.trim() || fallback
 
-/** The folder of the user's data: the database, the signing key, mails that were not sent. */
-function dataFolder() {
+function usualDataFolder() {
   const home = homedir()
   if (process.platform === 'win32') return join(env('APPDATA', join(home, 'AppData', 'Roaming')), 'ZORVA')
   if (process.platform === 'darwin') return join(home, 'Library', 'Application Support', 'ZORVA')
   return join(env('XDG_DATA_HOME', join(home, '.local', 'share')), 'zorva')
 }
+
+/** The folder of the user's data: the database, the signing key, mails that were not sent. */
+export const dataFolder = () => env('ZORVA_DATA', usualDataFolder())
 
 export interface ServiceSettings {
   /** Loopback port of the page and the service. Drawings belong to the address, so it stays the same. */
@@ -42,7 +44,7 @@ export function readSettings(): ServiceSettings {
     throw new Error(`ZORVA_PAGE must be a folder with the built page; ${page} has none`)
   return {
     port,
-    data: env('ZORVA_DATA', dataFolder()),
+    data: dataFolder(),
     page: page || 'dist/page',
     appId: env('ZORVA_APP_ID', 'webApp'),
     secret,

@@ -7,9 +7,9 @@ import { join } from 'node:path'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { findChromium } from '../../scripts/chromium.mjs'
 import { startService } from '../../service/main'
+import { claimLock } from '../instance'
 import type { AppWindow, Platform, WindowEvents } from '../platform'
 import { installBridge } from './bridge'
-import { claimLock } from './instance'
 
 /** Shows an address; `closed` completes when its window has been closed, and fails when it can't be shown. */
 export type ShowPage = (address: string) => { closed: Promise<unknown>; close(): void }
@@ -158,7 +158,6 @@ function bridgeRoutes(events: WindowEvents) {
 export function browserPlatform({ data, port, page, showPage = chromiumWindow(data) }: Options): Platform {
   let release = () => {}
   return {
-    isMac: false,
     hasTray: false,
     async claimInstance(instance, onSecond) {
       const lock = await claimLock(data, instance, onSecond)

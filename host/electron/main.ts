@@ -1,10 +1,17 @@
 // The desktop program in its shell. `ready` comes only after this module has run: nothing may wait for it at the top
 // level, and what has to precede it stands in plain statements.
+import { mkdirSync } from 'node:fs'
+import { join } from 'node:path'
 import { app, dialog, safeStorage } from 'electron'
-import { protocol, startProgram } from '../program'
+import { desktopFolder, protocol, startProgram } from '../program'
 import type { Vault } from '../store'
 import { electronPlatform, registerScheme } from './platform'
 
+const data = desktopFolder()
+// What the shell keeps for itself lies there, too.
+const own = join(data, 'shell')
+mkdirSync(own, { recursive: true, mode: 0o700 })
+app.setPath('userData', own)
 registerScheme()
 app.disableHardwareAcceleration()
 const program = process.defaultApp
@@ -23,7 +30,6 @@ function vault(): Vault | undefined {
   }
 }
 
-const data = app.getPath('userData')
 startProgram(electronPlatform({ folder: app.getAppPath(), data }), {
   data,
   args: process.argv.slice(1),

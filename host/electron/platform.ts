@@ -19,6 +19,7 @@ import {
 } from 'electron'
 import electronUpdater from 'electron-updater'
 import { startService } from '../../service/main'
+import { claimLock } from '../instance'
 import type { AppWindow, Platform, WindowEvents } from '../platform'
 
 interface Options {
@@ -116,28 +117,48 @@ function guardLinks(contents: WebContents) {
   })
 }
 
-/** The page has something that could not be saved and is about to go: asks whether it may. */
-function mayLeave(window: BrowserWindow) {
-  const chinese = app.getLocale().startsWith('zh')
-  window.show()
-  const answer = dialog.showMessageBoxSync(window, {
-    type: 'warning',
-    message: chinese
-      ? '最近的更改无法写入磁盘，现在离开将会丢失。'
-      : 'The latest changes could not be written to disk and will be lost if you leave now.',
-    buttons: chinese ? ['留下', '离开'] : ['Stay', 'Leave'],
-    defaultId: 0,
-    cancelId: 0,
-    noLink: true,
-  })
-  return answer === 1
+interface Question {
+  message: string
+  /** The first is the usual answer. */
+  buttons: [string, string]
 }
+
+/** Asks in the system's language; answers whether the second button was chosen. */
+function ask(window: BrowserWindow, chinese: Question, english: Question) {
+  window.show()
+  const question = app.getLocale().startsWith('zh') ? chinese : english
+  const looks = { type: 'warning', defaultId: 0, cancelId: 0, noLink: true } as const
+  return dialog.showMessageBoxSync(window, { ...question, ...looks }) === 1
+}
+
+/** The page has something that could not be saved and is about to go: asks whether it may. */
+const mayLeave = (window: BrowserWindow) =>
+  ask(
+    window,
+    { message: '最近的更改无法写入磁盘，现在离开将会丢失。', buttons: ['留下', '离开'] },
+    {
+      message: 'The latest changes could not be written to disk and will be lost if you leave now.',
+      buttons: ['Stay', 'Leave'],
+    },
+  )
+
+/** The page has broken down, and with it whatever it showed. What was saved is safe. */
+const givesUp = (window: BrowserWindow) =>
+  ask(
+    window,
+    { message: '页面意外停止。已保存的内容没有丢失。', buttons: ['重新打开', '退出'] },
+    {
+      message: 'The page has stopped unexpectedly. What was saved is safe.',
+      buttons: ['Open again', 'Quit'],
+    },
+  )
 
 /** Must be made before the shell is ready: a double-clicked file may arrive earlier. */
 export function electronPlatform({ folder, data }: Options): Platform {
   const page = join(folder, 'dist', 'page')
   const picture = (name: string) => nativeImage.createFromPath(join(page, name))
   let service: Awaited<ReturnType<typeof startService>> | undefined
+  let release = () => {}
   /** The window is closed and everything written: the shell may end as it likes. */
   let finished = false
 
@@ -174,17 +195,20 @@ export function electronPlatform({ folder, data }: Options): Platform {
   }
 
   return {
-    isMac: process.platform === 'darwin',
     hasTray: true,
     async claimInstance(instance, onSecond) {
       app.on('second-instance', (_event, _args, _folder, second) => onSecond(second))
-      const alone = app.requestSingleInstanceLock({ ...instance })
-      if (alone) await app.whenReady()
-      return alone
+      // The shell's own lock brings the other window to the front; the program may also run in a browser window.
+      const lock =
+        app.requestSingleInstanceLock({ ...instance }) && (await claimLock(data, instance, onSecond))
+      if (!lock) return false
+      release = lock
+      await app.whenReady()
+      return true
     },
     async createWindow(events) {
       if (!service) {
-        service = await startService({ data: join(data, 'service'), port: 0, page })
+        service = await startService({ data, port: 0, page })
         servePage(page, service.url)
         answerPage(events)
       }
@@ -206,6 +230,11 @@ export function electronPlatform({ folder, data }: Options): Platform {
         // Prevented, the event lets the page go.
         if (mayLeave(window)) event.preventDefault()
         else events.stays()
+      })
+      window.webContents.on('render-process-gone', (_event, { reason }) => {
+        if (reason === 'clean-exit' || window.isDestroyed()) return
+        if (givesUp(window)) app.quit()
+        else window.webContents.reload()
       })
       window.webContents.on('before-input-event', (event, input) => {
         const action = input.type === 'keyDown' && events.shortcuts[keyName(input)]
@@ -251,6 +280,7 @@ export function electronPlatform({ folder, data }: Options): Platform {
       finished = true
       // The new version may start before this one has ended.
       app.releaseSingleInstanceLock()
+      release()
       // What can't be installed leaves the program as it was: it starts again.
       electronUpdater.autoUpdater.once('error', () => {
         app.relaunch({ execPath: process.env.APPIMAGE ?? process.execPath })

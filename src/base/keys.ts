@@ -27,8 +27,9 @@ export const COLOR_HISTORIES = [
 
 /** Kept by the desktop program itself: the page never writes them. */
 export const FILE_RELATIONS = 'filePathRelationKey'
+export const FILE_BACKUPS = 'fileBackupsKey'
 export const DOWNLOADED_SUCCESS = 'downloadedSuccessKey'
-export const HOST_KEYS = [FILE_RELATIONS, DOWNLOADED_SUCCESS]
+export const HOST_KEYS = [FILE_RELATIONS, FILE_BACKUPS, DOWNLOADED_SUCCESS]
 
 const ownKeys = new Set([
   USER_SESSION,

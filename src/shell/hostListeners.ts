@@ -23,6 +23,7 @@ export function installHostListeners() {
   events.on('host:written', () => (diskRefuses.value = false))
   addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
   events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
+  events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
   // One after the other: the first may lead to the workspace, where the next gets a tab.
   let opened = Promise.resolve()
   events.on('redirect:DrawWorkspace', (text) => {

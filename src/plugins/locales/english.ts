@@ -435,6 +435,7 @@ export const english = {
     'This drawing was deleted in another window. Close and lose it?',
   '该绘图已被删除或无法读取!': "This drawing was deleted or can't be read!",
   '写入磁盘失败，最近的更改尚未保存!': "The last changes are not saved: the disk can't be written!",
+  '文件是只读的，更改只保存在ZORVA里：': 'This file is read-only. Its changes are kept in ZORVA only: ',
   '无法读取文件，可能已被移动或删除：': "This file can't be read. Perhaps it was moved or deleted: ",
   '图片无法读取!': "This picture can't be read!",
   单线条: 'Single Line',
