@@ -108,6 +108,30 @@ test('a colour can be typed letter by letter while the pointer is elsewhere', as
   await expect.poll(async () => (await styleOf('plain')).color).toBe('#0E0E0E')
 })
 
+test('a colour undone can be chosen again, and a typed value is one step that gives the keys back', async () => {
+  const fill = (colour: string) => expect.poll(async () => (await styleOf('plain')).fill).toBe(colour)
+  await component('plain').click()
+  await button('填充颜色').hover()
+  const red = picker().getByRole('button', { name: '#FF1900' })
+  await red.click()
+  await fill('rgba(255, 25, 0, 1)')
+  await page.keyboard.press('Control+z')
+  await fill('#FFFFFF')
+  await red.click()
+  await fill('rgba(255, 25, 0, 1)')
+
+  await picker().getByLabel('HEX').click()
+  await page.keyboard.press('Control+a')
+  await page.keyboard.type('#12ab9f', { delay: 80 })
+  await page.keyboard.press('Enter')
+  await fill('rgba(18, 171, 159, 1)')
+  await picker().waitFor({ state: 'detached' })
+  await page.keyboard.press('Control+z')
+  await fill('rgba(255, 25, 0, 1)')
+  await page.keyboard.press('Delete')
+  await component('plain').waitFor({ state: 'detached' })
+})
+
 test('the pane beside the drawing follows the selection and edits titles, bodies and properties', async () => {
   const pane = page.locator('.style-pane')
   const size = pane.getByRole('textbox', { name: '字体大小' })
@@ -171,7 +195,10 @@ test('a colour of the pane, also one picked from the drawing, reaches the drawin
   await page.getByRole('button', { name: '确认' }).click()
   await expect.poll(async () => (await styleOf('plain')).fill).toBe('rgba(255, 25, 0, 1)')
 
+  await swatch.click()
+  await red.click()
   await component('other').click()
+  await red.waitFor({ state: 'detached' })
   await swatch.click()
   await page.getByRole('button', { name: '吸管' }).click()
   await page.locator('.canvas-snapshot').waitFor({ state: 'attached' })

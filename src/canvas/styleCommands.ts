@@ -1,10 +1,10 @@
-import { clonePlain, ContainerNodeData, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
+import { clonePlain, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
 import {
   fittingLook,
   FlowContainerNode,
   type FlowNode,
+  headerOf,
   keepsOwnLook,
-  LifelineContainerNode,
   neededLook,
   type NodeStylePatch,
   sharedLook,
@@ -40,14 +40,15 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
   if (!canvas.data) return
   const { selectNodes, selectConnectors } = canvas.data
   for (const node of selectNodes) {
-    const part = patch && partFor(node, patch, headerAware)
-    if (part) updateNodeStyle(canvas, sharedLook(node.data, part))
+    const { width, height, ...part } = patch ? partFor(node, patch, headerAware) : {}
+    if (patch) updateNodeStyle(canvas, sharedLook(node.data, part))
     // A whole look, not a single choice.
-    const isWhole = part?.color && part.fill
+    const isWhole = part.color && part.fill
     node.updateStyle(
-      clonePlain(isWhole ? fittingLook(node.data, part) : part),
+      patch && clonePlain(isWhole ? fittingLook(node.data, part) : part),
       headerAware ? ownSketch(part) : undefined,
     )
+    if ((width || height) && !node.data.isCompositeItem) node.resize({ width, height })
   }
   const line = patch?.line
   for (const connector of selectConnectors) connector.updateStyle(clonePlain(line), ownSketch(line))
@@ -56,17 +57,14 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
 }
 
 function partFor(
-  node: FlowNode,
+  { data }: FlowNode,
   { line: _line, ...patch }: StylePatch,
   headerAware: boolean,
 ): NodeStylePatch {
-  const { data } = node
   const shown = shownLook(data, patch)
   if (!headerAware) return shown
   const { headerStyle, ...rest } = shown
-  const hasHeader =
-    data instanceof ContainerNodeData && data.hasHeader && !(node instanceof LifelineContainerNode)
-  if (!hasHeader) return rest
+  if (!headerOf(data)) return rest
   const { border, fillOpacity, visible } = shown
   return { headerStyle, border, fillOpacity, visible }
 }

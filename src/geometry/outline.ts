@@ -146,16 +146,30 @@ function firstMet(edges: readonly Edge[], point: Point, from: Point, to: Point):
   return { x: point.x + dx * nearest, y: point.y + dy * nearest }
 }
 
-/** Whether a point of the box lies within the outline. */
+/** Whether a point of the box lies within the outline, where it is filled. */
 export function isInOutline(
   draw: OutlineDrawing,
   { width, height }: { width: number; height: number },
   { x, y }: Point,
 ): boolean {
-  const toTheRight = edgesOf(draw, width, height).filter(
-    ([a, b]) => a.y > y !== b.y > y && x < a.x + ((b.x - a.x) * (y - a.y)) / (b.y - a.y),
-  )
-  return toTheRight.length % 2 === 1
+  const path = new EdgeCollector()
+  draw(width, height, path)
+  const { edges } = path
+  let windings = 0
+  const pass = (a: Point, b: Point) => {
+    const isToTheRight = a.y > y !== b.y > y && x < a.x + ((b.x - a.x) * (y - a.y)) / (b.y - a.y)
+    if (isToTheRight) windings += a.y > y ? 1 : -1
+  }
+  // What is left open is filled as if it were closed; a line inside the shape then counts for nothing.
+  let start = edges[0]?.[0]
+  edges.forEach(([a, b], i) => {
+    pass(a, b)
+    const next = edges[i + 1]?.[0]
+    if (next === b) return
+    pass(b, start)
+    start = next
+  })
+  return windings !== 0
 }
 
 function distanceTo({ x, y }: Point, a: Point, b: Point): number {

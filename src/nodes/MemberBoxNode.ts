@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { clonePlain, type ContainerNodeData, type NodeData } from '@/model'
 import { type Phrase, t } from '@/plugins/locales'
-import { readColor, rgbaString } from '@/base/colour'
+import { contrast } from '@/base/colour'
 import { toast } from '@/base/toast'
 import { countToMake } from './CompositeNode'
 import { FlowContainerNode } from './FlowContainerNode'
@@ -184,9 +184,10 @@ export abstract class MemberBoxNode<
     this.setSeparators(upper.length && lower.length ? [this.lineBefore(lower[0], 2)] : [])
   }
 
-  /** Fainter than the frame. */
+  /** Fainter than the frame, as long as it can be seen. */
   protected override separatorColour(frame?: string) {
-    return rgbaString({ ...readColor(frame), a: 0.21 })
+    const { style, currentStyle } = this.data
+    return contrast('#cacaca', currentStyle?.fill ?? style.fill ?? 'white') < 1.4 ? frame : '#cacaca'
   }
 
   /**

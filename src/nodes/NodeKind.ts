@@ -25,6 +25,8 @@ export type LookPart =
   | 'sketch'
 
 export const textParts = ['textDecoration', 'textAlign', 'textVerticalAlign', 'textDirection'] as const
+/** Those of a text that stands below its node. */
+export const textBelowParts = ['textDecoration', 'textDirection'] as const
 export const boxParts = [...textParts, 'fill', 'opacity', 'border', 'corners', 'shadow'] as const
 
 /**

@@ -1,9 +1,11 @@
 import { contrast, darker, lighter } from '@/base/colour'
 import {
-  type ContainerNodeData,
+  ContainerNodeData,
   defaultColors,
   FunctionType,
   functionTypeOf,
+  hasTextBelow,
+  type HeaderData,
   type NodeData,
   NodeType,
   ShapeType,
@@ -32,6 +34,12 @@ export function keepsOwnLook({ type, style }: NodeData): boolean {
 const seenOn = (grounds: string[], ...colours: string[]) =>
   colours.find((colour) => grounds.every((ground) => contrast(colour, ground) >= 1.5)) ?? colours[0]
 
+const isLifeline = ({ type }: NodeData) => functionTypeOf(type) === FunctionType.SEQUENCE_LIFE_LINE
+
+/** The header of a container, which has a look of its own. The name of a lifeline is its own text. */
+export const headerOf = (data: NodeData): HeaderData | undefined =>
+  data instanceof ContainerNodeData && data.hasHeader && !isLifeline(data) ? data.headerData : undefined
+
 /** What a node shares with others of a change of looks. Colours belong together: what shows no fill has its own. */
 export function sharedLook(
   data: NodeData,
@@ -54,11 +62,8 @@ export function fittingLook(data: NodeData, look: NodeStylePatch): NodeStylePatc
   const { type, style } = data
   const { color = fontColor, fill = paper } = { ...style, ...fitting }
   const border = { color: borderColor, ...style.border, ...fitting.border }
-  const isLifeline = functionTypeOf(type) === FunctionType.SEQUENCE_LIFE_LINE
   const { bordered, ring } = outlineOf(style.shape)
-  const isFigure = isLifeline
-    ? !!actorSize(data as ContainerNodeData)
-    : style.shape === ShapeType.SIMPLE_HEAD_BODY
+  const isFigure = isLifeline(data) ? !!actorSize(data as ContainerNodeData) : hasTextBelow(type)
 
   if (look.fill || look.border) {
     const shade = seenOn([fill, paper], border.color, darker(fill, 0.6), lighter(fill, 0.6))
@@ -69,7 +74,7 @@ export function fittingLook(data: NodeData, look: NodeStylePatch): NodeStylePatc
       return { ...fitting, color: fontColor, fill: ground, border: frame }
     }
     // Lines inside the shape, and those that run on beside it.
-    if (isLifeline || bordered || ring) fitting.border = { ...fitting.border, color: shade }
+    if (isLifeline(data) || bordered || ring) fitting.border = { ...fitting.border, color: shade }
   }
   if (isFigure) delete fitting.color
   else fitting.color = seenOn([fill], color, fontColor, paper)

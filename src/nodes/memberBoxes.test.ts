@@ -34,7 +34,7 @@ describe('a class', () => {
   it('starts with sample members, fields above methods', () => {
     const box = addClass()
     expect(rows(box)).toEqual([30, 63.6, 97.2, 130.8, 164.4].map((y) => [0, y, 288, 33.6]))
-    expect(lines(box)).toEqual([[0, 65.2, 288, 'rgba(0, 0, 0, 0.21)']])
+    expect(lines(box)).toEqual([[0, 65.2, 288, '#cacaca']])
     expect(names(box.fieldNodes)).toEqual(['field1', 'field2'])
     expect(box.methodNodes.map(({ member }) => member)).toMatchObject(
       [1, 2, 3].map((number) => ({

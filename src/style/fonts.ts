@@ -72,9 +72,11 @@ export function getFontList(): FontEntry[] {
   return i18n.locale.includes('CN') ? [...FontList.get('zh-CN')!, ...FontList.get('en-US')!] : own
 }
 
-/** The same, each name written in its font. */
-export const fontChoices = (): Choice[] =>
-  getFontList().map(({ code, name }) => ({ value: code, text: name, style: { fontFamily: code } }))
+/** The font of the page, then the same, each name written in its font. */
+export const fontChoices = (): Choice[] => [
+  { value: '', name: '默认字体' },
+  ...getFontList().map(({ code, name }) => ({ value: code, text: name, style: { fontFamily: code } })),
+]
 
 /** What to call a style's family, also one that is a list of several: then the first that the machine has. */
 export function fontName(family = ''): string {

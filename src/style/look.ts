@@ -1,7 +1,7 @@
 // What the controls show of a node, a header or a line, and the patch that a change of theirs makes.
-import { FlowFactory, type StylePatch } from '@/canvas'
+import { type FlowConnector, FlowFactory, type StylePatch } from '@/canvas'
 import {
-  ContainerNodeData,
+  type ContainerNodeData,
   type HeaderData,
   type LineOptions,
   type NodeStyle,
@@ -9,7 +9,7 @@ import {
   TextDecoration,
   WritingMode,
 } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { type FlowNode, headerOf, type LookPart, shows } from '@/nodes'
 
 const textFields = [
   'color',
@@ -20,6 +20,7 @@ const textFields = [
   'fontStyle',
   'textDecoration',
 ] as const
+const shownByAll = ['color', 'fontFamily', 'fontSize', 'fontWeight', 'fontStyle']
 /** Where the text stands; lines have no say in it. */
 const placeFields = ['textAlign', 'textDirection'] as const
 /** Under the names that records give them inside `border`. */
@@ -42,6 +43,8 @@ export type Look = Pick<NodeStyle, Plain> & Border & { shadow?: boolean }
 export const plainLook: Look = {
   color: '#000000',
   fill: '#FFFFFF',
+  /** That of the page. */
+  fontFamily: '',
   fontSize: 14,
   fontWeight: 'normal',
   fontStyle: 'normal',
@@ -52,7 +55,7 @@ export const plainLook: Look = {
   borderColor: '#000000',
   borderStyle: 'solid',
   borderSize: 0,
-  radiusValue: 0,
+  radiusValue: 5,
   radiusType: 'PX',
 }
 
@@ -72,7 +75,10 @@ const pairs: (keyof Border)[][] = [
 export function patchFor(look: Look, field: keyof Look, part: Part = 'all'): StylePatch {
   if (isBorder(field)) {
     const fields = pairs.find((pair) => pair.includes(field)) ?? [field]
-    return { border: Object.fromEntries(fields.map((each) => [borderFields[each], look[each]])) }
+    const border = Object.fromEntries(fields.map((each) => [borderFields[each], look[each]]))
+    // Who chooses how a border looks wants to see one.
+    const isLine = field === 'borderColor' || field === 'borderStyle'
+    return { border: isLine && !look.borderSize ? { ...border, size: 1 } : border }
   }
   if (field === 'shadow') return { shadow: { enable: look.shadow } }
   const change = { [field]: look[field] }
@@ -80,44 +86,62 @@ export function patchFor(look: Look, field: keyof Look, part: Part = 'all'): Sty
   return {
     ...(part !== 'header' && change),
     ...(part !== 'body' && (isText || isOneOf(placeFields, field)) && { headerStyle: change }),
-    ...(part === 'all' && isText && { line: change }),
+    // The text on a line has its colour again, if it had one of its own.
+    ...(part === 'all' && isText && { line: field === 'color' ? { ...change, fontColor: '' } : change }),
   }
 }
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== ''
 
-type Source = HeaderData | NodeStyle | LineOptions
-
-/** Takes over what a record says of its text; what it leaves open stays. */
-export function readText(look: Look, source: Source, pageFont: string) {
+/** What controls show where a record leaves it open, too. */
+function read(source: NodeStyle | HeaderData | LineOptions): Look {
+  const look = { ...plainLook }
   const from = source as Look
-  for (const field of [...textFields, ...placeFields]) {
+  for (const field of [...textFields, ...placeFields, 'textVerticalAlign'] as const) {
     if (isSet(from[field])) Object.assign(look, { [field]: from[field] })
   }
-  look.fontFamily = from.fontFamily || pageFont
+  return look
 }
 
-/** The same for what only the body of a node has. */
-export function readBody(look: Look, { border, shadow, opacity }: NodeStyle) {
-  readBorder(look, border)
-  look.shadow = !!shadow?.enable
-  look.opacity = opacity ?? 1
-}
-
-export function readBorder(look: Look, border: NodeStyle['border']) {
+/** What the controls show of a node: of its header, if that is asked for and there, else of its body. */
+export function lookOfNode({ data }: FlowNode, part: Part = 'all'): Look {
+  const { border, shadow, opacity, textVerticalAlign } = data.style
+  const header = part === 'body' ? undefined : headerOf(data)
+  const look = read(header ?? data.style)
+  // A header at the side is written along it.
+  if (header && !header.textDirection && (data as ContainerNodeData).direction === 'row')
+    look.textDirection = WritingMode.VERTICAL
+  if (textVerticalAlign) look.textVerticalAlign = textVerticalAlign
   for (const [field, name] of Object.entries(borderFields)) {
     const value = border?.[name]
     if (isSet(value)) Object.assign(look, { [field]: name === 'size' ? Number(value) : value })
   }
+  return { ...look, shadow: !!shadow?.enable, opacity: opacity ?? 1 }
 }
 
-/** The header of a container, as long as it is shown. */
-export function headerOf({ data }: FlowNode): HeaderData | undefined {
-  return data instanceof ContainerNodeData && data.hasHeader ? data.headerData : undefined
+/** The same of a line and its texts, which are smaller than others. */
+export const lookOfLine = (style: LineOptions): Look => ({
+  ...read({ ...style, fontSize: style.fontSize || 12 }),
+  color: style.fontColor || style.color || plainLook.color,
+})
+
+/** Whether a node shows what a control changes. */
+export function isShownOn({ data }: FlowNode, field: keyof Look, part: Part = 'all'): boolean {
+  if (part !== 'body' && headerOf(data) && isOneOf([...textFields, ...placeFields], field)) return true
+  if (field === 'radiusValue' || field === 'radiusType') return shows(data, 'corners')
+  if (isBorder(field)) return shows(data, 'border')
+  return isOneOf(shownByAll, field) || shows(data, field as LookPart)
+}
+
+/** What the controls show the look of: of all that is selected in the drawing in front, what was selected last. */
+export function shownTarget(): { node?: FlowNode; line?: FlowConnector } {
+  const { factory } = FlowFactory
+  const { selectNodes = [], selectConnectors = [] } = factory.activeCanvasInstance()?.data ?? {}
+  const line = factory.currentLine()
+  if (line) return { line }
+  const node = factory.currentNode() ?? selectNodes.at(-1)
+  return node ? { node } : { line: selectConnectors.at(-1) }
 }
 
 /** Another one after every change of the drawing in front: by a command, an undo, or a hand that has come to rest. */
 export const drawingState = () => FlowFactory.factory.activeCanvasInstance()?.stateManager.currentState()
-
-/** The font of texts that have none of their own. */
-export const pageFontFamily = () => getComputedStyle(document.body).fontFamily

@@ -3,8 +3,8 @@ import { besideSigns } from './activitySigns'
 
 /** Height of a line of text, in font sizes. */
 const LINE = 1.2
-/** Free space above and below a text. */
-const MARGINS = 4
+/** The part of it that is free between two lines, and may lie outside above the first and below the last. */
+const GAP = 0.2
 /** Where lines are broken between words, this part of them is full at least. */
 const FILLED = 0.8
 
@@ -34,7 +34,7 @@ export function shownLines(data: NodeData, writing = data.style.textDirection): 
   const size = style.fontSize || 14
   const [above, below] = besideSigns(data)
   const high = (1 - above - below) * style[across] - header
-  const room = Math.max(1, Math.floor((high - MARGINS) / (size * LINE)))
+  const room = Math.max(1, Math.floor((high + size * GAP) / (size * LINE)))
   const length = (innerContentArea ?? style)[along] / size
   return mostLines(content, Math.max(1, length * FILLED)) > room ? room : undefined
 }

@@ -1,11 +1,15 @@
-import { FunctionType, type NodeData, NodeType } from '@/model'
-import { type LookPart, type NodeKind, textParts } from '../NodeKind'
+import { FunctionType, hasTextBelow, type NodeData, NodeType } from '@/model'
+import { type LookPart, type NodeKind, textBelowParts, textParts } from '../NodeKind'
 import { outlineOf } from '../shapes'
 
 function shows({ type, style }: NodeData): readonly LookPart[] {
-  if (type === NodeType.RECTANGLE_PICTURE) return ['textDecoration', 'textDirection', 'border', 'shadow']
-  const parts: LookPart[] = [...textParts, 'opacity', 'border', 'shadow', 'sketch']
-  return outlineOf(style.shape).solid ? parts : [...parts, 'fill']
+  if (type === NodeType.RECTANGLE_PICTURE) return [...textBelowParts, 'border', 'shadow']
+  const text = hasTextBelow(type) ? textBelowParts : textParts
+  const parts: LookPart[] = [...text, 'opacity', 'border', 'sketch']
+  if (!outlineOf(style.shape).solid) parts.push('fill')
+  // Without ground and border a text has no outline that could throw one.
+  if (style.border?.size || style.fill !== 'transparent') parts.push('shadow')
+  return parts
 }
 
 /** A shape with a text: its outline is the one that its record names. */
