@@ -165,7 +165,7 @@ export class FlowGroup {
     const root = this.getRootGroup()
     if (!root.selected && !root.hovered) return root.frame.hide()
     root.rectArea = root.area()
-    root.frame.show(root.rectArea, root.selected, root.hovered)
+    root.frame.show(root.rectArea, root.selected, root.hovered, root.canvasInstance.viewData.scale)
   }
 
   /** The box of the frame, 2 wider than that of the members on the left and at the top. */

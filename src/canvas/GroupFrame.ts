@@ -11,7 +11,7 @@ export class GroupFrame {
     private resize: ResizeStep,
   ) {}
 
-  show({ x, y, width, height }: BoxArea, selected: boolean, hovered: boolean) {
+  show({ x, y, width, height }: BoxArea, selected: boolean, hovered: boolean, scale: number) {
     const surface = this.surface()
     if (!surface) return
     if (!this.element) {
@@ -29,6 +29,7 @@ export class GroupFrame {
     style.width = `${width}px`
     style.height = `${height}px`
     style.border = `1px ${hovered ? 'solid' : 'dashed'} deepskyblue`
+    this.dots!.setScale(scale)
     if (selected) this.dots!.show()
     else this.dots!.hide()
     if (this.element.parentElement !== surface) surface.append(this.element)

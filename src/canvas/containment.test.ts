@@ -64,3 +64,33 @@ it('keeps nodes in their lanes when a pool is resized too far and back, and puts
   pool.resize({ height: 400 })
   expect(above.holder).toBe(upper)
 })
+
+it('a container that opens or gets another type holds all that is in it, and so does the one around it', () => {
+  const outer = container(100, 100, 500)
+  const inner = container(150, 400, 150)
+  const node = addBox(canvas, [200, 460, 60, 60])
+  expect([node.holder, inner.holder]).toEqual([inner, outer])
+  inner.toggleCollapse(true)
+  outer.resize({ height: 340 })
+  inner.toggleCollapse(false)
+  expect([inner.holder, outer.isInNode(inner)]).toEqual([outer, true])
+
+  canvas.replaceNode(inner.id, NodeType.HORIZONTAL_RECT_CONTAINER)
+  const next = node.holder!
+  expect([next.isInNode(node), outer.isInNode(next)]).toEqual([true, true])
+})
+
+it('a container shows its content when the title goes that it was collapsed to', () => {
+  const pool = addBox(canvas, [0, 0, 400, 400], NodeType.HORIZONTAL_SWIM_POOL) as FlowContainerNode
+  pool.toggleCollapse(true)
+  pool.showOrHideHeader()
+  expect([pool.data.collapse, pool.width(), pool.height()]).toEqual([false, 400, 400])
+})
+
+it('a shape that just fits an entry of a list lies in the entry', () => {
+  const list = addBox(canvas, [100, 100, 200, 240], NodeType.HORIZONTAL_LIST_CONTAINER) as FlowContainerNode
+  const [, entry] = list.getCompositeItemNodes()
+  const { x, y, width, height } = entry.data.style
+  const node = addBox(canvas, [x, y - 1, width, height + 2])
+  expect(node.holder).toBe(entry)
+})

@@ -24,10 +24,11 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
 
   const input = document.createElement('input')
   input.value = line[label.text] ?? ''
-  input.style.cssText = element.style.cssText
+  input.style.cssText = `font: inherit; ${element.style.cssText}`
+  const fit = () => (input.style.width = `${Math.max(element.offsetWidth + 2 * PADDING, MIN_WIDTH)}px`)
+  fit()
   Object.assign(input.style, {
     boxSizing: 'border-box',
-    width: `${Math.max(element.offsetWidth + 2 * PADDING, MIN_WIDTH)}px`,
     padding: `0 ${PADDING}px`,
     border: '1px solid deepskyblue',
     borderRadius: '4px',
@@ -62,7 +63,11 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
     take()
     canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
-  input.addEventListener('input', take)
+  input.addEventListener('input', () => {
+    take()
+    // The label takes the text with the next picture.
+    requestAnimationFrame(fit)
+  })
   input.addEventListener('keydown', ({ key, isComposing }) => {
     // While text is being composed the key belongs to the input method.
     if ((key === 'Enter' || key === 'Escape') && !isComposing) input.blur()

@@ -121,6 +121,8 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     takePlace(canvas, node, next)
     takeLines(canvas, nodeId, next)
     node.destroy()
+    if (next instanceof FlowContainerNode) next.holdContent()
+    next.adjustParentContainerNodeSize()
     return next
   })
   next.emit(NodeEvent.NODE_INITED)

@@ -29,6 +29,7 @@ export function scaleCanvas(canvas: DrawCanvas, direction: ZoomDirection, step =
 export function setZoom(canvas: DrawCanvas, scale: number): void {
   canvas.viewData.scale = scale
   canvas.lineLineInstance?.setZoom(scale)
+  for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
   updateDragCanvas(canvas)
 }
 

@@ -27,7 +27,7 @@ export class ContainerMatcher {
       choice = container
       layer = zIndex
     }
-    return choice
+    return choice && (itemUnder(choice, node) ?? choice)
   }
 
   /** Lifts a node above the container that it lies in. */
@@ -99,6 +99,17 @@ export class ContainerMatcher {
       (holder.isInNode(event.source) ? holder : undefined)
     )
   }
+}
+
+/** What just fits an item of a composite may lie over its borders. */
+const OVER = 4
+
+function itemUnder(container: FlowContainerNode, node: FlowNode): FlowContainerNode | undefined {
+  const { x, y, width, height } = node.data.style
+  const isIn = (item: FlowNode) =>
+    item.isInNodePos(x + OVER, y + OVER) && item.isInNodePos(x + width - OVER, y + height - OVER)
+  const items = container.getCompositeItemNodes() as FlowContainerNode[]
+  return items.find((item) => !item.data.hide && item.accepts(node) && isIn(item))
 }
 
 /** A hidden container takes nothing, and none takes what it lies in itself. */

@@ -130,6 +130,11 @@ export class FlowContainerNode extends FlowNode {
     this.resize({ width: width + left + right, height: height + top + bottom }, { quiet: true })
   }
 
+  /** Grows until all that it holds lies inside. */
+  holdContent() {
+    for (const node of this.nodes) if (!node.data.isCompositeItem) node.adjustParentContainerNodeSize()
+  }
+
   /** Grows for a text that is longer than the node. */
   makeRoomForText(room: Room) {
     if (!this.data.isCompositeItem) return this.makeRoom(room)
@@ -180,7 +185,10 @@ export class FlowContainerNode extends FlowNode {
     data.enableResize = !collapse
     this.showContent(!collapse)
     this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
-    if (!collapse) this.arrange(false)
+    if (!collapse) {
+      this.arrange(false)
+      this.adjustParentContainerNodeSize()
+    }
     if (!quiet) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
@@ -243,6 +251,8 @@ export class FlowContainerNode extends FlowNode {
   showOrHideHeader() {
     const { data, side } = this
     if (!data) return
+    // The title is all that shows of a collapsed container.
+    if (data.collapse) this.toggleCollapse(false, { quiet: true })
     data.hasHeader = !data.hasHeader
     if (data.headerData) data.headerData[side] = data.hasHeader ? headerNodeStyle[side] : 0
     this.arrange(false)

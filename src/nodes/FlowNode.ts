@@ -486,7 +486,8 @@ export class FlowNode {
   resize(size: Size, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
     geometry.setSize(this.data.style, size, this.data.lockAspectRatio ? this.ratio : undefined)
-    this.adjustParentContainerNodeSize()
+    // The end of a gesture counts, not its way.
+    if (!underway) this.adjustParentContainerNodeSize()
     this.arrange(underway)
     this.updateImageStyle()
     if (!quiet) this.emit(underway ? NodeEvent.RESIZING : NodeEvent.RESIZE)

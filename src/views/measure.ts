@@ -30,7 +30,8 @@ function measureAll() {
   })
   for (const change of changes) change?.()
   for (const canvas of changed) {
-    // One undo takes back a change and the sizes it led to. While something is dragged, the end of it tells.
-    if (canvas.atRest) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
+    // One undo takes back a change and the sizes it led to. While something is dragged or written, the end of it tells.
+    if (canvas.atRest && !canvas.viewData.enableEdit)
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
   }
 }

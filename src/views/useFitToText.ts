@@ -12,9 +12,9 @@ const MARGINS = 4
 export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
   const { growsWithText } = kindOf(data.type)
-  /** What the size of the text depends on. While the text is typed the node keeps its size. */
+  /** What the size of the text depends on. While the text is typed only rows, entries and branches follow it. */
   function look() {
-    if (!(growsWithText || data.enableAutoResize) || data.enableEdit) return ''
+    if (!growsWithText && (!data.enableAutoResize || data.enableEdit)) return ''
     const { fontSize, fontWeight, fontFamily, fontName, fontStyle, textDirection } = data.style
     return [
       data.content,
@@ -29,9 +29,9 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   }
   const fit = () => {
     const text = root.value?.querySelector<HTMLElement>('.text')
-    if (data.enableEdit || (!text && data.content)) return
+    if (!text && data.content) return
     if (growsWithText && text) return grow(text)
-    if (!data.enableAutoResize) return
+    if (!data.enableAutoResize || data.enableEdit) return
     const { offsetWidth = 0, offsetHeight = 0 } = text ?? {}
     const room = (size: number, whole: number, part: number) =>
       Math.max(SMALLEST, Math.ceil(((size + MARGINS) * whole) / part))
@@ -48,9 +48,13 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     // The text area is rounded: a node that fits already keeps its size.
     if (Math.abs(width - data.style.width) <= 2 && Math.abs(height - data.style.height) <= 2) return
     return () => {
+      const { x } = node.centerPos()
       node.resize({ width, height })
       // A border takes as much from a small node as from a large one: the part is another one now.
       node.resize(fitted())
+      // Centred text stays where it was written.
+      const { textAlign = 'center' } = data.style
+      if (textAlign === 'center') node.move({ offsetX: Math.round(x - node.centerPos().x) }, { quiet: true })
     }
   }
   const grow = (text: HTMLElement) => {
@@ -68,7 +72,14 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     }
   }
   const later = () => measureSoon(canvas, fit)
-  watch(look, (now) => now && later(), { flush: 'post' })
+  watch(
+    () => [look(), data.style.width, data.style.height] as const,
+    ([now, ...size], [before, ...sizeBefore]) => {
+      // A size that comes with the text, as by undo, is its own.
+      if (now && now !== before && size.join() === sizeBefore.join()) later()
+    },
+    { flush: 'post' },
+  )
   onMounted(() => node.textsRestyled && later())
   onBeforeUnmount(() => (node.textsRestyled = false))
   return {

@@ -57,6 +57,7 @@ export class DragResizeController {
 
   setScale(scale: number) {
     this.offsetHandler.scale = scale
+    this.resize.setScale(scale)
   }
 
   setAngle(angle: number) {
@@ -101,6 +102,7 @@ export class DragResizeController {
   }
 
   private step(status: DragResizeStatus, offsets?: OffsetRecord) {
+    if (!offsets) this.offsetHandler.begin()
     const allowed = offsets && this.offsetHandler.autoResizeOffsets(offsets)
     if (!this.emit(status, allowed) && allowed) this.updatePositionAndSize(allowed)
   }

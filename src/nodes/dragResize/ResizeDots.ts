@@ -43,6 +43,7 @@ export function findElement(id: string): HTMLElement | null {
 /** The eight resize handles of an element. They are in the page only while they are shown. */
 export class ResizeDots {
   private rotateAngle = 0
+  private scale = 1
   private element?: HTMLElement | null
   private dots: HTMLElement[] = []
   private stopResize?: () => void
@@ -62,11 +63,18 @@ export class ResizeDots {
     this.dots.forEach((dot, index) => (dot.style.cursor = `${cursorAt(index, angle)}-resize`))
   }
 
+  /** However far the drawing is away, the handles can be hit. */
+  setScale(scale: number) {
+    this.scale = scale
+    for (const dot of this.dots) dot.style.scale = String(1 / Math.min(1, scale))
+  }
+
   show() {
     if (!this.element || this.dots.length) return
     this.dots = ring.map((_, index) => this.createDot(index))
     this.element.append(...this.dots)
     this.setAngle(this.rotateAngle)
+    this.setScale(this.scale)
   }
 
   hide() {

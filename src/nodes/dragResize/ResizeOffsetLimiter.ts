@@ -11,10 +11,27 @@ import {
 
 const { x: X, y: Y, width: WIDTH, height: HEIGHT } = ResizeOffsetKey
 
+type Size = Pick<BoxArea, 'width' | 'height'>
+
+/** Steps of the pointer as whole steps; what is left over counts with the next. */
+export class WholeSteps {
+  private rest = { x: 0, y: 0 }
+
+  next(dx: number, dy: number) {
+    const sum = { x: this.rest.x + dx, y: this.rest.y + dy }
+    const step = { x: Math.round(sum.x), y: Math.round(sum.y) }
+    this.rest = { x: sum.x - step.x, y: sum.y - step.y }
+    return step
+  }
+}
+
 /** Turns the steps of a gesture, in page pixels, into steps in canvas units that the box may take. */
 export class ResizeOffsetLimiter {
   lockWidthHeightRatio = false
   rotateAngle = 0
+  /** The size at the start of a resize, and the one that the pointer has asked for since: its way doesn't count. */
+  private resize?: { from: Size; asked: Size }
+  private drag = new WholeSteps()
 
   constructor(
     public scale: number,
@@ -22,46 +39,57 @@ export class ResizeOffsetLimiter {
     private readonly smallest = () => smallestBox,
   ) {}
 
+  /** Called before each gesture. */
+  begin() {
+    this.resize = undefined
+    this.drag = new WholeSteps()
+  }
+
   /** A new record with the entries that are left to apply. */
   autoResizeOffsets(record: OffsetRecord): OffsetRecord {
     const { scale } = this
-    const step: BoxArea = {
-      x: offsetOf(record, X) / scale,
-      y: offsetOf(record, Y) / scale,
-      width: offsetOf(record, WIDTH) / scale,
-      height: offsetOf(record, HEIGHT) / scale,
-    }
-    const { leads } = record
-    if (leads) this.limitSize(step, leads)
+    const [x, y] = [offsetOf(record, X) / scale, offsetOf(record, Y) / scale]
+    const step: BoxArea = record.leads
+      ? this.stepTo(
+          this.sizeAfter({
+            width: offsetOf(record, WIDTH) / scale,
+            height: offsetOf(record, HEIGHT) / scale,
+          }),
+          record.leads,
+        )
+      : { ...this.drag.next(x, y), width: 0, height: 0 }
 
     const limited = offsetRecord(record.id, step)
     for (const key of offsetKeys) if (!limited[key]!.enable) delete limited[key]
     return limited
   }
 
-  private limitSize(step: BoxArea, leads: { x: boolean; y: boolean }) {
-    const { area } = this
-    const ratio = area.width / area.height
-    const { width, height } = this.smallest()
-    const fits = () => area.width + step.width >= width && area.height + step.height >= height
-    if (this.lockWidthHeightRatio) {
-      if (Math.abs(step.width) >= Math.abs(step.height)) {
-        step.height = (area.width + step.width) / ratio - area.height
-      } else {
-        step.width = (area.height + step.height) * ratio - area.width
-      }
-      if (!fits()) step.width = step.height = 0
-    } else {
-      if (area.width + step.width < width && step.width < 0) step.width = 0
-      if (area.height + step.height < height && step.height < 0) step.height = 0
-    }
-    // The edge opposite to the handle stays, also when a size step was refused or follows the other one.
-    const centre = {
-      x: (leads.x ? -step.width : step.width) / 2,
-      y: (leads.y ? -step.height : step.height) / 2,
-    }
+  private sizeAfter(step: Size): Size {
+    const { width, height } = this.area
+    const { from, asked } = (this.resize ??= { from: { width, height }, asked: { width, height } })
+    asked.width += step.width
+    asked.height += step.height
+    const smallest = this.smallest()
+    const side = (name: 'width' | 'height') =>
+      asked[name] === from[name] ? from[name] : Math.max(smallest[name], Math.round(asked[name]))
+    if (!this.lockWidthHeightRatio) return { width: side('width'), height: side('height') }
+
+    const ratio = from.width / from.height
+    const isWidthAhead = Math.abs(asked.width - from.width) >= Math.abs(asked.height - from.height)
+    const wide = Math.max(
+      isWidthAhead ? side('width') : side('height') * ratio,
+      smallest.width,
+      smallest.height * ratio,
+    )
+    return { width: wide, height: wide / ratio }
+  }
+
+  /** The edge opposite to the handle stays, also when a side is as short as it may be or follows the other one. */
+  private stepTo(size: Size, leads: { x: boolean; y: boolean }): BoxArea {
+    const width = size.width - this.area.width
+    const height = size.height - this.area.height
+    const centre = { x: (leads.x ? -width : width) / 2, y: (leads.y ? -height : height) / 2 }
     const turned = RotationMath.rotatePos(centre, { x: 0, y: 0 }, this.rotateAngle)
-    step.x = turned.x - step.width / 2
-    step.y = turned.y - step.height / 2
+    return { x: turned.x - width / 2, y: turned.y - height / 2, width, height }
   }
 }

@@ -1,6 +1,7 @@
 import type { Area } from '@/geometry'
 import { CLICK_SLIP, followPointer, type PressEvent } from '@/base/pointer'
 import type { FlowNode } from '../FlowNode'
+import { WholeSteps } from './ResizeOffsetLimiter'
 
 /**
  * Drags nodes together. The steps are in canvas units, cut so that no node leaves the bounds; the caller moves the
@@ -15,9 +16,13 @@ export function boundedDrag(
   bounds?: Area,
 ): () => void {
   const scale = nodes[0]?.canvasInstance?.viewData.scale || 1
+  const whole = new WholeSteps()
   return followPointer(press, {
     slip: CLICK_SLIP,
-    move: (dx, dy) => onMove(boundStep(nodes, dx / scale, dy / scale, bounds)),
+    move(dx, dy) {
+      const { x, y } = whole.next(dx / scale, dy / scale)
+      if (x || y) onMove(boundStep(nodes, x, y, bounds))
+    },
     end: onEnd,
   })
 }

@@ -48,9 +48,14 @@ describe('resizing a box', () => {
     expect([area.x + area.width, area.y + area.height]).toEqual([180, 160])
   })
 
-  it('refuses a step that would go below the smallest side', () => {
-    expect(pull(box(0, 0, 5, 50), bottomRight, [[-3, 0]]).width).toBe(5)
-    expect(pull(box(0, 0, 5, 50), bottomRight, [[-2, 0]]).width).toBe(3)
+  it.each([false, true])('is where it started when the pointer is (locked: %s)', (locked) => {
+    const away: [number, number][] = [
+      [-7, 1],
+      [-90, -40],
+      [-30, -60],
+      [127, 99],
+    ]
+    expect(pull(box(10, 20, 100, 50), bottomRight, away, 0.7, locked)).toEqual(box(10, 20, 100, 50))
   })
 
   it('keeps the opposite edge of a turned box where it is', () => {
@@ -61,7 +66,7 @@ describe('resizing a box', () => {
     expect(pull(box(0, 0, 100, 50), bottomRight, [[5, 1]], 1, true)).toEqual(box(0, 0, 105, 52.5))
     expect(pull(box(0, 0, 100, 50), topLeft, [[0, -10]], 1, true)).toEqual(box(-20, -10, 120, 60))
     expect(pull(box(0, 0, 100, 50), topMiddle, [[0, -10]], 1, true)).toEqual(box(0, -10, 120, 60))
-    expect(pull(box(0, 0, 100, 50), middleLeft, [[95, 0]], 1, true)).toEqual(box(0, 0, 100, 50))
+    expect(pull(box(0, 0, 100, 50), middleLeft, [[97, 0]], 1, true)).toEqual(box(94, 0, 6, 3))
   })
 
   it('locks the ratio that the box has then', () => {

@@ -54,7 +54,14 @@ export class LifelineContainerNode extends FlowContainerNode {
 
   /** During a gesture the children only follow. */
   protected override arrange(underway: boolean) {
-    if (!underway) this.nodes.forEach((node) => this.centre(node))
+    if (underway) return
+    this.nodes.forEach((node) => this.centre(node))
+    // It is never shorter than what happens on it.
+    const { style } = this.data
+    const lowest = Math.max(
+      ...this.nodes.map(({ data }) => data.style.y + data.style.height + this.marginBelow),
+    )
+    if (lowest > style.y + style.height) style.height = lowest - style.y
   }
 
   /** Puts an activation onto the line, below the name. */
