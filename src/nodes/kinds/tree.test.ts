@@ -70,6 +70,22 @@ describe('a tree', () => {
     expect([child, ...child.nodes].map((node) => node.data.style.y)).toEqual([80, 50, 110])
   })
 
+  it('leaves new branches room beside what stands there, and beside a shape on the topic', () => {
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
+    const [first, second] = [1, 2].map(() => root.addChildNodeLast() as TreeNode)
+    const { x, y } = first.data.style
+    const shape = addNew(canvas, NodeType.ROUND, { x: x + 5, y: y + 5, width: 10, height: 10 })
+    first.addNode(shape)
+    const leaves = [1, 2, 3].map(() => first.addChildNodeLast()!)
+    expect(leaves.map((leaf) => leaf.data.style.x)).toEqual([x + 180, x + 180, x + 180])
+    expect(second.data.style.y).toBeGreaterThan(first.treeArea().bottom)
+
+    // A branch that was dragged below the other stays there.
+    first.move({ y: second.data.style.y + 200 })
+    root.beautyChildren()
+    expect(first.data.style.y).toBeGreaterThan(second.data.style.y)
+  })
+
   it('keeps its children wherever they are dropped, and removes them with their subtrees', () => {
     const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const container = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {

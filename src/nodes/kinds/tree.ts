@@ -21,8 +21,24 @@ export class TreeData {
  * from their parent.
  */
 const growth = {
-  [TreeDirection.RIGHT]: { axis: 'y', size: 'height', end: 'bottom', length: 40, away: 'x', edge: 'right' },
-  [TreeDirection.BOTTOM]: { axis: 'x', size: 'width', end: 'right', length: 100, away: 'y', edge: 'bottom' },
+  [TreeDirection.RIGHT]: {
+    axis: 'y',
+    size: 'height',
+    start: 'top',
+    end: 'bottom',
+    length: 40,
+    away: 'x',
+    edge: 'right',
+  },
+  [TreeDirection.BOTTOM]: {
+    axis: 'x',
+    size: 'width',
+    start: 'left',
+    end: 'right',
+    length: 100,
+    away: 'y',
+    edge: 'bottom',
+  },
 } as const
 
 const middles = {
@@ -69,6 +85,10 @@ export class TreeNode extends FlowContainerNode {
   /** The order of the children is that of their places. */
   override initSubNodes() {
     super.initSubNodes()
+    this.sortChildren()
+  }
+
+  private sortChildren() {
     const { axis } = growth[this.direction]
     this.nodes.sort((a, b) => a.data.style[axis] - b.data.style[axis])
   }
@@ -90,6 +110,7 @@ export class TreeNode extends FlowContainerNode {
 
     const line = canvas.addConnectLine(this.id, child.id, this.lineEnds(sibling))?.connectorLine
     if (line) line.autoDynamicStartConnector = line.autoDynamicEndConnector = false
+    child.partBranches()
     this.emitChange()
     return child
   }
@@ -117,33 +138,35 @@ export class TreeNode extends FlowContainerNode {
       : this.addChildNode((left + right) / 2 - 50, bottom + this.backDistance)
   }
 
-  private addBefore(sibling: FlowNode, index: number) {
-    const { axis, length } = growth[this.direction]
+  private addBefore(sibling: TreeNode, index: number) {
+    const { axis, start, length } = growth[this.direction]
     const { x, y } = sibling.data.style
-    const place = { x, y, [axis]: sibling.data.style[axis] - this.distance - length }
+    const place = { x, y, [axis]: sibling.treeArea()[start] - this.distance - length }
     return this.addChildNode(place.x, place.y, sibling, index)
   }
 
-  private addAfter(sibling: FlowNode, index: number) {
-    const { left, right, top, bottom } = sibling.area().pos
-    return this.direction === TreeDirection.RIGHT
-      ? this.addChildNode(left, bottom + this.distance, sibling, index)
-      : this.addChildNode(right + this.distance, top, sibling, index)
+  private addAfter(sibling: TreeNode, index: number) {
+    const { axis, end } = growth[this.direction]
+    const { x, y } = sibling.data.style
+    const place = { x, y, [axis]: sibling.treeArea()[end] + this.distance }
+    return this.addChildNode(place.x, place.y, sibling, index)
   }
 
   addChildNodeFirst() {
-    return this.nodes.length ? this.addBefore(this.nodes[0], 0) : this.addFirstChild()
+    const first = this.treeChildren()[0]
+    return first ? this.addBefore(first, 0) : this.addFirstChild()
   }
 
   addChildNodeLast() {
-    return this.nodes.length ? this.addAfter(this.nodes.at(-1)!, -1) : this.addFirstChild()
+    const last = this.treeChildren().at(-1)
+    return last ? this.addAfter(last, -1) : this.addFirstChild()
   }
 
   /** A new child before a child; those before it make room. */
   insertBefore(childId: string) {
     const index = this.nodes.findIndex(({ id }) => id === childId)
-    if (index < 0) return
     const child = this.nodes[index]
+    if (!(child instanceof TreeNode)) return
     this.pushAway(child, -1)
     const added = this.addBefore(child, index)
     this.canvasInstance?.repaint()
@@ -153,8 +176,8 @@ export class TreeNode extends FlowContainerNode {
   /** A new child after a child; those after it make room. */
   insertAfter(childId: string) {
     const index = this.nodes.findIndex(({ id }) => id === childId)
-    if (index < 0) return
     const child = this.nodes[index]
+    if (!(child instanceof TreeNode)) return
     this.pushAway(child, 1)
     const added = this.addAfter(child, index + 1)
     this.canvasInstance?.repaint()
@@ -165,10 +188,26 @@ export class TreeNode extends FlowContainerNode {
   private pushAway(from: FlowNode, side: 1 | -1, by = this.distance + growth[this.direction].length) {
     const { axis } = growth[this.direction]
     const offset = side * by
-    for (const node of this.nodes) {
+    for (const node of this.treeChildren()) {
       if ((node.data.style[axis] - from.data.style[axis]) * side <= 0) continue
       node.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
     }
+  }
+
+  /** The branches beside this one make room where it has grown onto them, up to the root. */
+  private partBranches() {
+    const { holder } = this
+    if (!(holder instanceof TreeNode)) return
+    const { axis, start, end } = growth[this.direction]
+    const own = this.treeArea()
+    const place = this.data.style[axis]
+    for (const other of holder.treeChildren()) {
+      const area = other.treeArea()
+      const isAfter = other.data.style[axis] > place
+      const missing = holder.distance + (isAfter ? own[end] - area[start] : area[end] - own[start])
+      if (other !== this && missing > 0) holder.pushAway(this, isAfter ? 1 : -1, missing)
+    }
+    holder.partBranches()
   }
 
   removeAllChild() {
@@ -184,6 +223,7 @@ export class TreeNode extends FlowContainerNode {
    * when they stand clear of it.
    */
   beautyChildren(top = 50, left?: number) {
+    this.sortChildren()
     const children = this.treeChildren()
     if (!children.length) return
     const isRight = this.direction === TreeDirection.RIGHT
