@@ -210,3 +210,50 @@ test('a gesture that is cut off leaves everything as it was, and the drawing at 
   await page.waitForFunction(() => canvas.atRest)
   expect(await page.evaluate(() => canvas.data!.nodes.length)).toBe(7)
 })
+
+test('a hand that slips changes nothing, whatever it is on', async () => {
+  const types = [
+    NodeType.RECTANGLE,
+    NodeType.RECTANGLE_CONTAINER,
+    NodeType.CLASS_NODE,
+    NodeType.VERTICAL_LIST_CONTAINER,
+    NodeType.HORIZONTAL_TABLE_CONTAINER,
+    NodeType.HORIZONTAL_SWIM_POOL,
+    NodeType.SEQUENCE_OBJECT_LIFE_LINE,
+  ]
+  const boxes = await page.evaluate((types) => {
+    const nodes = types.map((type, i) => {
+      const node = canvas.factory.createCommonFlowNode(canvas, type)
+      Object.assign(node.data.style, { x: 40 + i * 220, y: 150, width: 180, height: 220 })
+      return canvas.addNode(node)
+    })
+    canvas.selectNodes(canvas.data!.nodes.slice(0, 2))
+    canvas.selectedToGroup()
+    canvas.unselectAll()
+    return [canvas.data!.nodes[0], ...nodes].map(({ data: { style } }) => ({ ...style }))
+  }, types)
+  const state = () =>
+    page.evaluate(() => {
+      const places = canvas.data!.nodes.map(({ data: { style: box } }) => [
+        box.x,
+        box.y,
+        box.width,
+        box.height,
+      ])
+      return JSON.stringify([places, canvas.data!.connectors.length, canvas.viewData.selectNodeShow])
+    })
+  const before = await state()
+  for (const { x, y, width, height } of boxes) {
+    const [middle, centre] = [x + width / 2, y + height / 2]
+    for (const [fromX, fromY, dx, dy] of [
+      [middle, centre, 3, 3],
+      [x + width * 0.7, y + 15, 3, -3],
+      [x + width - 1, centre, 5, 3],
+      [middle, y + height - 1, -4, 5],
+    ]) {
+      await drag([fromX, fromY], [fromX + dx, fromY + dy])
+      expect(await state(), `${fromX}, ${fromY}`).toBe(before)
+      await page.evaluate(() => canvas.unselectAll())
+    }
+  }
+})

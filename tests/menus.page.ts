@@ -122,6 +122,31 @@ test('a right click opens the menu of what is under it', async () => {
   await expectPlaces()
 })
 
+test('the release of a right press that slips chooses nothing', async () => {
+  const release = async () => {
+    const box = (await nodeAt('a').boundingBox())!
+    await page.mouse.move(box.x + 50, box.y + 20)
+    await page.mouse.down({ button: 'right' })
+    await page.getByRole('menu').waitFor()
+    for (const [dx, dy] of [
+      [56, 24],
+      [66, 80],
+    ])
+      await page.mouse.move(box.x + dx!, box.y + dy!, { steps: 3 })
+    await page.mouse.up({ button: 'right' })
+    expect(await page.getByRole('menu').count()).toBe(1)
+    await page.keyboard.press('Escape')
+  }
+  await release()
+  await selectBoth()
+  await page.keyboard.press('Control+g')
+  await release()
+  await expectPlaces([100, 100], [300, 200])
+  expect(
+    await page.evaluate((id) => JSON.parse(localStorage.getItem(id)!).data.canvasData.groups.length, id),
+  ).toBe(1)
+})
+
 test('keys run commands, but not while a text is written or a dialog is open', async () => {
   await selectBoth()
   await page.keyboard.press('ArrowRight')

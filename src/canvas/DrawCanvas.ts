@@ -68,6 +68,9 @@ export class DrawCanvas {
   /** The page element that shows the drawing; its view sets it. */
   surface?: HTMLElement
 
+  /** The node under the pointer. */
+  hovered?: FlowNode
+
   /** Where on the page the pointer was last over the drawing. */
   pointer?: ClientPoint
 

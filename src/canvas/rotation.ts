@@ -30,6 +30,7 @@ const rotations = new WeakMap<DrawCanvas, Rotation>()
 export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
   if (!canvas.lineLineInstance || canvas.viewData.mode === CanvasMode.PREVIEW) return
   const point = notePointer(canvas, event)
+  leaveNode(canvas, event)
   if (!canvas.atRest) return
   const rotation = rotations.get(canvas)
   if (event.buttons) {
@@ -45,6 +46,14 @@ export function onMouseHover(canvas: DrawCanvas, event: MouseEvent): void {
     rotations.set(canvas, { before: { once, lastMode, mode: canvas.viewData.mode }, node })
     canvas.updateMode(CanvasMode.ROTATE_NODE)
   } else rotation.node = node
+}
+
+/** Safari tells a node nothing of it when the pointer was on a dot of the node that went away. */
+function leaveNode(canvas: DrawCanvas, { target }: MouseEvent) {
+  const { hovered, lineLineInstance: layer } = canvas
+  if (!hovered || layer?.page.nodeElement(hovered.id)?.contains(target as Node)) return
+  canvas.hovered = undefined
+  hovered.unHover()
 }
 
 function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {

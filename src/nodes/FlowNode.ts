@@ -42,6 +42,9 @@ export interface MoveOptions extends ChangeOptions {
   keepHolder?: boolean
 }
 
+/** Half the width of the dots where lines start. */
+const DOT_RADIUS = 5
+
 export type NodeListener = (node: FlowNode, event: BusEvent) => unknown
 
 const nowhere: NodeStyle = { shape: 0, x: 0, y: 0, width: 0, height: 0 }
@@ -227,8 +230,8 @@ export class FlowNode {
       { ...style, transform: { rotate: angle ? -angle : 0 } },
       canvas.canvasPoint(event),
     )
-    // An icon can be taken by the text under it.
-    if (y > style.y + style.height && hasTextBelow(data.type)) return false
+    // An icon can be taken by the text under it; the dot on its edge reaches a little into that.
+    if (y > style.y + style.height + DOT_RADIUS && hasTextBelow(data.type)) return false
     const percent = EditorSettings.defaultSettings.borderDistancePercent
     const inBand = (distance: number, extent: number) =>
       distance <= 0 || (distance < percent / 2 && distance < (extent * percent) / 100)

@@ -132,6 +132,8 @@ export class NodeGestures {
       node.caculateMouseBorderDistance(event)
     // Of these, the body decides; just outside the border the pointer is not on it.
     else if (startsLine(canvas, node, event)) node.updateMode(NodeMode.SOURCE)
+    if (canvas.hovered !== node) canvas.hovered?.unHover()
+    canvas.hovered = node
     node.hover()
   }
 
@@ -150,6 +152,7 @@ export class NodeGestures {
     const { isMoving, isResizing, isCompositeItem } = this.node.data
     if (isStill(this.canvas) || isMoving || isResizing || isCompositeItem) return
     this.node.unHover()
+    this.canvas.hovered = undefined
   }
 
   destroy() {
