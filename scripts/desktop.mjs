@@ -39,7 +39,7 @@ function runInShell() {
 
 if (process.env.ZORVA_WINDOW !== 'browser') {
   if (runInShell()) process.exit()
-  console.log('The desktop window can’t be used here: ZORVA opens in a browser window.')
+  console.log("The desktop window can't be used here: ZORVA opens in a browser window.")
 }
 try {
   const { startDesktop } = await import('../dist/node/desktop.js')

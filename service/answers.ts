@@ -32,11 +32,11 @@ const messages: Record<keyof typeof codes, [zh: string, en: string]> = {
   wrongCode: ['验证码错误或已过期', 'The verification code is wrong or has expired.'],
   noPassword: [
     '这个账号还没有密码，请点击“忘记密码?”设置一个',
-    'This account has no password yet: choose one with “Forgot Password?”.',
+    'This account has no password yet: choose one with "Forgot Password?".',
   ],
   lockedOut: [
     '密码输错太多次，请十分钟后再试，或者点击“忘记密码?”换一个',
-    'Too many wrong passwords. Try again in ten minutes, or choose another one with “Forgot Password?”.',
+    'Too many wrong passwords. Try again in ten minutes, or choose another one with "Forgot Password?".',
   ],
   unknownEmail: ['该邮箱号还没有注册', 'There is no account with this e-mail address.'],
   emailTaken: ['该邮箱号已注册', 'This e-mail address is already registered.'],

@@ -157,8 +157,8 @@ export function reply(db: Db, user: User, params: Params, asManager: boolean) {
       ...(reader ? { toUser: reader.id } : { toDevice: toDeviceId }),
       title: wroteIt
         ? inLanguageOf(reader ?? user, '您的反馈有新的回复', 'Your feedback has a new reply')
-        : inLanguageOf(reader, '用户反馈有新的回复', 'A user’s feedback has a new reply'),
-      content: `“${root.title}”\n${user.nickname}: ${detail}`,
+        : inLanguageOf(reader, '用户反馈有新的回复', "A user's feedback has a new reply"),
+      content: `${root.title}\n${user.nickname}: ${detail}`,
       route: wroteIt ? 'UserFeedback' : 'UserFeedbackList',
     })
   }

@@ -11,7 +11,7 @@ export const english = {
   '这是您自己的电脑？再运行一次 npm start，它显示的新地址不用密码就能登录。':
     'Is this your own computer? Run npm start again: the new address that it prints signs you in without a password.',
   '绑定后，请在登录窗口点击“忘记密码?”设置密码，然后就能用这个邮箱登录。':
-    'Afterwards choose a password with “Forgot Password?” in the login window. Then this address signs you in.',
+    'Afterwards choose a password with "Forgot Password?" in the login window. Then this address signs you in.',
   昵称不允许为空: 'The nickname must not be empty',
   '内容过长，最多200字': 'Too long: at most 200 characters',
   '内容过长，最多20000字': 'Too long: at most 20,000 characters',
