@@ -1,5 +1,5 @@
 // npm test: every check, unit test and page test, also on a machine with nothing but Node.
-import { spawnSync } from 'node:child_process'
+import { exec, spawnSync } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { findChromium } from './chromium.mjs'
@@ -32,9 +32,16 @@ let passed = 0
 let failed = 0
 const count = (ok) => (ok ? passed++ : failed++)
 
-for (const check of ['check:types', 'check:lint', 'check:format', 'check:imports']) {
-  count(run('npm', ['run', '--silent', check]))
-}
+/** What a check says comes in one piece, since they run side by side: each keeps one core busy. */
+const check = (name) =>
+  new Promise((done) => {
+    exec(`npm run --silent ${name}`, { cwd: root, maxBuffer: Infinity }, (error, output, errors) => {
+      process.stdout.write(output + errors)
+      done(!error)
+    })
+  })
+const checks = await Promise.all(['check:types', 'check:lint', 'check:format', 'check:imports'].map(check))
+checks.forEach(count)
 const report = join(root, 'test-results', 'vitest.json')
 rmSync(report, { force: true })
 const ok = run('npx', [
