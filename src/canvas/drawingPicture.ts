@@ -112,11 +112,7 @@ const lineOf = (parts: RowPart[]) =>
     .replace(/\s+/g, ' ')
 
 /** A picture as large as it fits into the box. */
-function drawWhole(
-  context: CanvasRenderingContext2D,
-  picture: HTMLCanvasElement,
-  { width, height }: NodeStyle,
-) {
+function drawWhole(context: CanvasRenderingContext2D, picture: ImageBitmap, { width, height }: NodeStyle) {
   const scale = Math.min(width / picture.width, height / picture.height)
   const [w, h] = [picture.width * scale, picture.height * scale]
   // Otherwise thin lines get lost on the way down.

@@ -25,5 +25,4 @@ export const shapePictures = new Map<ShapeType, ShapePicture>()
  * The icon of a node type that has one, for the same pictures. One that has to be loaded comes later: `ready` is
  * called then.
  */
-export const typePictures: { find?: (type: NodeType, ready: () => void) => HTMLCanvasElement | undefined } =
-  {}
+export const typePictures: { find?: (type: NodeType, ready: () => void) => ImageBitmap | undefined } = {}

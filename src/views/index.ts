@@ -16,5 +16,5 @@ export {
 export { iconViewByGraphType } from './iconNames'
 export { initDrawComponents, registerDrawComponents } from './registration'
 export { shownLines } from './shownLines'
-export { presetGraphIcons } from './vendorIcons'
+export { GRADIENT, presetGraphIcons } from './vendorIcons'
 export { default as WatermarkItemView } from './WatermarkItemView.vue'

@@ -5,7 +5,8 @@ import { generateUuid } from '@/base/ids'
 /** Markup of the vendor icons by node type. The icon sets enter theirs when they load; views that wait then show it. */
 export const presetGraphIcons = shallowReactive(new Map<NodeType, string>())
 
-const GRADIENT = 'linearGradient-1'
+/** The name of the gradient in every icon that has one. */
+export const GRADIENT = 'linearGradient-1'
 const parsed = new Map<string, Element>()
 
 /** The picture as an element of its own, whose gradient no other icon of the page shares. */
