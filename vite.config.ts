@@ -12,13 +12,13 @@ const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 export default defineConfig(({ mode }) => ({
   plugins: [
     vue(),
-    kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: false })] }),
+    kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: 'css' })] }),
     iconSets(),
     guideArticles(),
   ],
   resolve: { alias: { '@': file('./src') } },
   // Found while pages are compiled, it would be prepared late and load twice.
-  optimizeDeps: { include: ['element-plus/es'] },
+  optimizeDeps: { include: ['element-plus/es', 'element-plus/es/components/*/style/css'] },
   build: {
     outDir: mode === 'test' ? 'dist/page-test' : 'dist/page',
     target: 'es2022',
@@ -36,7 +36,12 @@ export default defineConfig(({ mode }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['{src,host,service,scripts}/**/*.test.ts'], testTimeout: 30_000 },
+        test: {
+          name: 'unit',
+          include: ['{src,host,service,scripts}/**/*.test.ts'],
+          testTimeout: 30_000,
+          server: { deps: { inline: [/element-plus.*style/] } },
+        },
       },
       {
         extends: true,

@@ -1,5 +1,5 @@
 // Builds the application and joins its modules.
-import 'element-plus/dist/index.css'
+import 'element-plus/es/components/base/style/css'
 import 'nprogress/nprogress.css'
 import './ui/tokens.css'
 import './ui/page.css'

@@ -1,3 +1,4 @@
+import 'element-plus/es/components/message/style/css'
 import { ElMessage, type MessageHandler } from 'element-plus'
 import type { ToastKind } from '@/base/toast'
 

@@ -1,4 +1,5 @@
 // Newer versions of the desktop program: asks whether to load one, follows the download, asks before it is installed.
+import 'element-plus/es/components/message-box/style/css'
 import { ElMessageBox } from 'element-plus'
 import { reactive } from 'vue'
 import { LocaleUtil, type Phrase, t } from '@/plugins/locales'
