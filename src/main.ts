@@ -4,6 +4,7 @@ import 'nprogress/nprogress.css'
 import './ui/tokens.css'
 import './ui/page.css'
 import NProgress from 'nprogress'
+import { loadTexts } from './plugins/locales'
 import { routes } from './routes'
 import { GlobalApp } from './shell/app'
 import { isDesktopBuild } from './base/config'
@@ -44,5 +45,5 @@ GlobalApp.directive('focus', {
 })
 
 // Screens read the store as soon as the router finds them.
-const ready = isDesktopBuild ? Promise.resolve() : takeBackCopies()
+const ready = Promise.all([loadTexts(), isDesktopBuild || takeBackCopies()])
 void ready.then(() => GlobalApp.use(router).mount('#app'))

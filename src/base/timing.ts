@@ -1,3 +1,6 @@
+/** Runs what nobody waits for once the page has a moment. */
+export const whenIdle = globalThis.requestIdleCallback ?? ((run: () => void) => void setTimeout(run))
+
 type Timer = ReturnType<typeof setTimeout>
 
 export class Debouncer {

@@ -6,6 +6,7 @@ import '@/ui/tokens.css'
 import '@/ui/page.css'
 import { showToast } from '@/shell/showToast'
 import { setToast } from '@/base/toast'
+import { loadTexts } from '@/plugins/locales'
 import { letEscapeOutOfLists } from '@/ui/escapeFromLists'
 
 const pages = import.meta.glob<{ default: Component }>('./*.vue')
@@ -23,6 +24,7 @@ const Index = defineComponent(
 setToast(showToast)
 letEscapeOutOfLists()
 addEventListener('hashchange', () => location.reload())
+await loadTexts()
 createApp(load ? (await load()).default : Index)
   .use(ElementPlus)
   .mount('#app')

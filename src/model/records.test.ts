@@ -1,6 +1,6 @@
 import { reactive } from '@vue/reactivity'
 import { beforeAll, expect, test } from 'vitest'
-import { i18n } from '@/plugins/locales'
+import { i18n, loadTexts } from '@/plugins/locales'
 import {
   ContainerNodeData,
   type NodeData,
@@ -12,8 +12,9 @@ import {
   type SavedContainerNode,
 } from '.'
 
-beforeAll(() => {
+beforeAll(async () => {
   i18n.locale = 'en-US'
+  await loadTexts()
 })
 
 const create = (type: NodeType) => NodeTypeRegistry.get(type)!.deepClone()

@@ -1,4 +1,3 @@
-import axios, { isAxiosError, type AxiosResponse } from 'axios'
 import { NodeEvent } from '@/model/events'
 import { i18n, type Phrase, t } from '@/plugins/locales'
 import { ApiEndpoints, HttpMethod, type ApiEntry } from './api'
@@ -15,6 +14,9 @@ export interface Answer {
   data: any
 }
 /* eslint-enable */
+interface Response {
+  data: Answer
+}
 
 /** A call that failed. The user has been told why; it carries nothing that a log must not show. */
 export class RequestError extends Error {
@@ -42,7 +44,17 @@ export function setSession(current: Session) {
   session = current
 }
 
-const client = axios.create({ timeout: 60_000, headers: { 'Content-Type': 'application/json' } })
+const TIMEOUT = 60_000
+
+/** A call that got no answer, or one whose HTTP status says that it failed. */
+class HttpError extends Error {
+  constructor(
+    message: string,
+    readonly status?: number,
+  ) {
+    super(message)
+  }
+}
 
 const SESSION_EXPIRED = 130002
 const LOGIN_REQUIRED = 120003
@@ -54,7 +66,7 @@ const statusTexts: Record<number, Phrase> = {
 }
 
 /** Calls the web service. Every failure is shown here; callers need only end what they began. */
-export async function request(entry: ApiEntry, params: object = {}): Promise<AxiosResponse<Answer>> {
+export async function request(entry: ApiEntry, params: object = {}): Promise<Response> {
   const { url } = entry
   const fail = (text: string, code?: number) => {
     toast.warning(text)
@@ -62,11 +74,11 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Axi
   }
   if (entry.needSign && !config.signKey) throw fail(t('服务没有运行或尚未设置，暂时无法执行此操作!'))
 
-  let response: AxiosResponse<Answer>
+  let response: Response
   try {
     response = await send(entry, withSession(entry.needSign ? signed(params) : params))
   } catch (error) {
-    throw fail(failureText(error), isAxiosError(error) ? error.response?.status : undefined)
+    throw fail(failureText(error), error instanceof HttpError ? error.status : undefined)
   }
 
   const { code, msg } = response.data ?? {}
@@ -83,14 +95,39 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Axi
   throw fail(typeof code === 'number' ? `[${code}]${msg}` : t('服务没有正确回答，请稍后再试!'), code)
 }
 
-function send({ url, type }: ApiEntry, params: object): Promise<AxiosResponse<Answer>> {
+async function send({ url, type }: ApiEntry, params: object): Promise<Response> {
   const inAddress = [HttpMethod.get, HttpMethod.delete, HttpMethod.head].includes(type)
-  return client.request({
-    baseURL: config.serviceUrl,
-    url,
-    method: type,
-    [inAddress ? 'params' : 'data']: params,
-  })
+  const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null)
+  const query = inAddress ? `?${new URLSearchParams(given)}` : ''
+  let response
+  let text
+  try {
+    response = await fetch(config.serviceUrl + url + query, {
+      method: type.toUpperCase(),
+      headers: { 'Content-Type': 'application/json' },
+      body: inAddress ? undefined : JSON.stringify(params),
+      signal: AbortSignal.timeout(TIMEOUT),
+    })
+    text = await response.text()
+  } catch (error) {
+    throw new HttpError((error as Error).name === 'TimeoutError' ? 'Timeout' : 'Network Error')
+  }
+  const data = parsed(text)
+  if (response.ok) return { data }
+  const { status } = response
+  const known = statusTexts[status]
+  throw new HttpError(
+    known ? t(known) : (data?.message ?? `Request failed with status code ${status}`),
+    status,
+  )
+}
+
+function parsed(text: string) {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
 }
 
 /** Whether the service says that the session is over; asks without a word to the user. */
@@ -123,12 +160,8 @@ function withSession(params: object) {
 }
 
 function failureText(error: unknown): string {
-  if (!isAxiosError(error)) return String(error)
-  const { response, message } = error
-  if (response) {
-    const known = statusTexts[response.status]
-    return known ? t(known) : (response.data?.message ?? message)
-  }
+  if (!(error instanceof HttpError)) return String(error)
+  if (error.status) return error.message
   if (!navigator.onLine) return t('网络异常，请检查网络连接!')
-  return t('服务没有响应：') + message
+  return t('服务没有响应：') + error.message
 }

@@ -62,14 +62,22 @@ export function isFontInstalled(code: string): boolean {
   return drawn.some((byte, i) => byte !== reference![i])
 }
 
-const FontList = new Map(
-  [...tables].map(([locale, table]) => [locale, table.filter(({ code }) => isFontInstalled(code))]),
-)
+const installed = new Map<string, FontEntry[]>()
+
+/** Looked for once, when a list first wants them: that takes a while. */
+function installedOf(locale: string): FontEntry[] {
+  let entries = installed.get(locale)
+  if (!entries) {
+    entries = (tables.get(locale) ?? []).filter(({ code }) => isFontInstalled(code))
+    installed.set(locale, entries)
+  }
+  return entries
+}
 
 /** The installed families for the language of the page; Chinese pages offer the western ones, too. */
 export function getFontList(): FontEntry[] {
-  const own = FontList.get(i18n.locale) ?? []
-  return i18n.locale.includes('CN') ? [...FontList.get('zh-CN')!, ...FontList.get('en-US')!] : own
+  const { locale } = i18n
+  return locale.includes('CN') ? ['zh-CN', 'en-US'].flatMap(installedOf) : installedOf(locale)
 }
 
 /** The font of the page, then the same, each name written in its font. */

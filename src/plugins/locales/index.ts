@@ -2,7 +2,7 @@ import { shallowReactive } from '@vue/reactivity'
 import { config } from '@/base/config'
 import { LOCALE } from '@/base/keys'
 import { toast } from '@/base/toast'
-import { english } from './english'
+import type { english } from './english'
 
 /** A Chinese text (or a code) that the English dictionary has, too. */
 export type Phrase = keyof typeof english
@@ -22,11 +22,6 @@ const chinese = {
   FORCE_DISCONNECT_LINE: '被主动禁止了释放连接',
 }
 
-const dictionaries = new Map<string, Map<string, string>>([
-  ['zh-CN', new Map(Object.entries(chinese))],
-  ['en-US', new Map(Object.entries(english))],
-])
-
 /** The language of the system: what holds while the user has chosen none. */
 export function systemLocale(): string {
   // Outside a page (tests, scripts) texts stay as they are written.
@@ -43,6 +38,15 @@ function chosenLocale(): string | null {
 }
 
 export const i18n = shallowReactive({ locale: chosenLocale() || systemLocale() })
+
+const dictionaries = new Map<string, Map<string, string>>([['zh-CN', new Map(Object.entries(chinese))]])
+
+/** Has to be done before the first text is shown. Only what is read is loaded: in another language a page starts again. */
+export async function loadTexts() {
+  if (i18n.locale !== 'en-US') return
+  const { english } = await import('./english')
+  dictionaries.set('en-US', new Map(Object.entries(english)))
+}
 
 /** The text to show for a Chinese source text, which is looked up as it stands, blanks included. */
 export const t = (phrase: Phrase | ''): string => translate(phrase)

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { i18n, LocaleUtil, translate } from '.'
+import { i18n, loadTexts, LocaleUtil, translate } from '.'
 
 afterEach(() => void (i18n.locale = 'zh-CN'))
 
@@ -13,8 +13,9 @@ test.each([
   ['zh-CN', 'LINE_IN_MAX_LIMIT', '已达到组件引入连线数上限'],
   ['fr', 'LINE_IN_MAX_LIMIT', '已达到组件引入连线数上限'],
   ['en-US', 'constructor', 'constructor'],
-])('in %s %j reads %j', (locale, text, shown) => {
+])('in %s %j reads %j', async (locale, text, shown) => {
   i18n.locale = locale
+  await loadTexts()
   expect(translate(text)).toBe(shown)
   expect(LocaleUtil.isChinese()).toBe(locale !== 'en-US')
 })
