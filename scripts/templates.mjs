@@ -79,10 +79,12 @@ try {
     await page.evaluate(() => window.show(480, 300))
     const cover = await paper.screenshot({ type: 'jpeg', quality: 72 })
     if (values.pictures) await paper.screenshot({ path: join(values.pictures, `${name}-cover.png`) })
-    template.data = documentOf(text, name)
-    template.imgData = `data:image/jpeg;base64,${cover.toString('base64')}`
-    writeFileSync(join(folder, 'built', `${name}.json`), `${JSON.stringify(template, null, 2)}\n`)
-    console.log(`${name}: ${template.title}, ${Math.round(template.data.length / 1024)} KB`)
+    const drawing = documentOf(text, name)
+    const imgData = `data:image/jpeg;base64,${cover.toString('base64')}`
+    const record = { name, id: JSON.parse(drawing).id, ...template, imgData }
+    writeFileSync(join(folder, 'built', `${name}.json`), `${JSON.stringify(record, null, 2)}\n`)
+    writeFileSync(join(folder, 'built', 'drawings', `${name}.json`), `${drawing}\n`)
+    console.log(`${name}: ${template.title}, ${Math.round(drawing.length / 1024)} KB`)
     await page.close()
   }
 } finally {

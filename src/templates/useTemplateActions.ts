@@ -6,7 +6,7 @@ import { ApiEndpoints } from '@/shell/api'
 import { openLoginDialog, request } from '@/shell/request'
 import { UserSession } from '@/shell/session'
 import { openCopy, openPreview } from './handOver'
-import { type TemplateRecord, templateId } from './sets'
+import { loadTemplateDrawing, type TemplateRecord } from './sets'
 import { addCount, type CountRecord, startCounts, type TemplateCounts } from './templateCounts'
 
 export const isFavourite = (id: string) => !!id && UserSession.collectItems.some((item) => item.id === id)
@@ -39,10 +39,10 @@ export async function startFrom(id: string, text: string) {
 }
 
 /** The web service knows a template by its drawing's id; one without is handed on under its title. */
-const keyOf = (template: TemplateRecord) => templateId(template) || template.title
+const keyOf = ({ id, title }: TemplateRecord) => id || title
 
-export const previewTemplate = (template: TemplateRecord) =>
-  openPreview('TemplatePreview', keyOf(template), template.data)
+export const previewTemplate = async (template: TemplateRecord) =>
+  openPreview('TemplatePreview', keyOf(template), await loadTemplateDrawing(template))
 
 /** Each screen has its own counts. `copyStart`: the uses with which a template begins that has been counted. */
 export function useTemplateActions(copyStart?: number) {
@@ -54,7 +54,7 @@ export function useTemplateActions(copyStart?: number) {
   async function loadCounts(templates: readonly TemplateRecord[]) {
     const { data } = await request(ApiEndpoints.listCount, {
       type: 'TEMPLATE',
-      resourceIds: templates.map(templateId),
+      resourceIds: templates.map(({ id }) => id),
       returnResourceData: false,
       size: 200,
       current: 1,
@@ -69,10 +69,10 @@ export function useTemplateActions(copyStart?: number) {
 
   return {
     loadCounts: (templates: readonly TemplateRecord[]) => void loadCounts(templates).catch(() => {}),
-    countsOf: (template: TemplateRecord) => counts.get(templateId(template)) ?? uncounted,
-    isFavourite: (template: TemplateRecord) => isFavourite(templateId(template)),
-    toggleFavourite: (template: TemplateRecord): unknown => toggleFavourite(templateId(template)),
-    use: (template: TemplateRecord) => void startFrom(keyOf(template), template.data),
+    countsOf: (template: TemplateRecord) => counts.get(template.id) ?? uncounted,
+    isFavourite: (template: TemplateRecord) => isFavourite(template.id),
+    toggleFavourite: (template: TemplateRecord): unknown => toggleFavourite(template.id),
+    use: async (template: TemplateRecord) => startFrom(keyOf(template), await loadTemplateDrawing(template)),
     preview: previewTemplate,
   }
 }

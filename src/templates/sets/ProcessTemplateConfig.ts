@@ -11,7 +11,7 @@ import samplingPlan from '../built/samplingPlan.json'
 import shopBackend from '../built/shopBackend.json'
 import type { TemplateSet } from '.'
 
-const blank = { title: '空白模板', desc: '空白模板', data: '', imgData: '' }
+const blank = { id: '', title: '空白模板', desc: '空白模板', imgData: '' }
 
 /** The general templates, headed by the blank one. */
 export const ProcessTemplateConfig: TemplateSet = [

@@ -2,16 +2,18 @@
 // scenes/scene.ts.
 import type { DiagramType } from '@/model'
 
-/** One built-in example drawing. */
+/** One built-in example drawing, as screens list it. */
 export interface TemplateRecord {
+  /** Of the file with its drawing; the blank template has none. */
+  name?: string
+  /** That of its drawing, under which the service knows it; "" of the blank template. */
+  id: string
   /** Every kind of drawing can start from a template without one. */
   type?: DiagramType
   title: string
   desc: string
   top?: boolean
   order?: number
-  /** The drawing document as text; "" of the blank template. */
-  data: string
   /** The preview picture as a data address. */
   imgData: string
 }
@@ -36,14 +38,8 @@ export function compareTemplateOrder(a: TemplateRecord, b: TemplateRecord): numb
 
 export const inDisplayOrder = (set: TemplateSet) => [...set].sort(compareTemplateOrder)
 
-const ids = new WeakMap<TemplateRecord, string>()
+const drawings = import.meta.glob<string>('../built/drawings/*.json', { query: '?raw', import: 'default' })
 
-/** The id of the template's drawing, under which the service knows it; "" of the blank template. */
-export function templateId(template: TemplateRecord): string {
-  let id = ids.get(template)
-  if (id === undefined) {
-    id = template.data ? String(JSON.parse(template.data).id ?? '') : ''
-    ids.set(template, id)
-  }
-  return id
-}
+/** The template's drawing document as text, "" of the blank template. It is large, so only who uses it loads it. */
+export const loadTemplateDrawing = async ({ name }: TemplateRecord): Promise<string> =>
+  name ? drawings[`../built/drawings/${name}.json`]() : ''

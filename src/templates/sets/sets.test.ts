@@ -4,14 +4,14 @@ import { type Point, textSize } from '@/geometry'
 import { labelPlace } from '@/lines/view/labelPlace'
 import { NodeType } from '@/model'
 import { type BoxArea, type FlowNode, LifelineContainerNode } from '@/nodes'
-import { compareTemplateOrder, loadTemplateSet, templateId, templateSets } from '.'
+import { compareTemplateOrder, loadTemplateDrawing, loadTemplateSet, templateSets } from '.'
 
 it('orders templates with an order first, the others as they stand', () => {
   const set = [-1, 1, 1, undefined, 5, 0].map((order, i) => ({
     order,
     title: `${i}`,
     desc: '',
-    data: '',
+    id: '',
     imgData: '',
   }))
   expect(
@@ -24,12 +24,14 @@ it('orders templates with an order first, the others as they stand', () => {
 
 it('no two templates have the same title or drawing id, and every document is complete', async () => {
   const templates = (await Promise.all(templateSets.map(loadTemplateSet))).flat()
-  const drawings = templates.filter(({ data }) => data)
+  const drawings = templates.filter(({ id }) => id)
   expect(new Set(templates.map(({ title }) => title)).size).toBe(templates.length)
-  expect(new Set(drawings.map(templateId)).size).toBe(drawings.length)
+  expect(new Set(drawings.map(({ id }) => id)).size).toBe(drawings.length)
   for (const template of drawings) {
-    const { id, data } = JSON.parse(template.data)
-    expect([data.viewData.id, data.otherData.options.id], template.title).toEqual([id, id])
+    const { id, data } = JSON.parse(await loadTemplateDrawing(template))
+    expect([id, data.viewData.id, data.otherData.options.id], template.title).toEqual(
+      Array(3).fill(template.id),
+    )
   }
 })
 
@@ -45,8 +47,9 @@ const boxAt = ({ x, y }: Point, text: string, fontSize = 14): BoxArea => {
 it('what templates say on lines crosses no border, and what they hold lies inside', async () => {
   const templates = (await Promise.all(templateSets.map(loadTemplateSet))).flat()
   const faults: string[] = []
-  for (const { title, data } of templates.filter(({ data }) => data)) {
-    const canvas = openText(data)
+  for (const template of templates.filter(({ id }) => id)) {
+    const { title } = template
+    const canvas = openText(await loadTemplateDrawing(template))
     const { nodes, connectors } = canvas.data!
     const boxes = nodes.filter(isBox).map(({ data: { style, content } }) => ({ ...style, content }))
     /** Where one box crosses the border of another. */
