@@ -12,6 +12,7 @@ import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DrawingFiles } from './drawingFiles'
+import { restoreIndex } from './drawingIndex'
 import { fileArgument } from './program'
 import { HostStore } from './store'
 import { Writes } from './writes'
@@ -42,6 +43,21 @@ test('the store survives a new start, keeps its own keys, and a cut-off write le
   const again = new HostStore(join(folder, 'store'))
   expect(keys.map((key) => again.get(key))).toEqual(keys.map((key) => `value of ${key}`))
   expect(again.get('gone')).toBeUndefined()
+})
+
+test.each([undefined, '{"d1":{"id"'])('drawings are listed again when their index is %s', async (index) => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  store.set('d1', drawing('d1', 'One'))
+  store.set('d1_unreadable', drawing('d1', 'Old'))
+  store.set('ZORVA-Settings', '{"revertMaxStep":28}')
+  if (index) store.set('CanvasDataIndexList', index)
+  await writes.settled()
+  const again = new HostStore(join(folder, 'store'), writes)
+  restoreIndex(again)
+  await writes.settled()
+  expect(JSON.parse(again.get('CanvasDataIndexList')!)).toEqual({
+    d1: expect.objectContaining({ id: 'd1', title: 'One' }),
+  })
 })
 
 test('what a full disk refuses is told, and written as soon as there is room', async () => {

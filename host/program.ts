@@ -3,6 +3,7 @@ import { join, resolve } from 'node:path'
 import { dataFolder } from '../service/settings'
 import { DOWNLOADED_SUCCESS, HOST_KEYS, RETURN_KEY, USER_SESSION } from '../src/base/keys'
 import { DrawingFiles } from './drawingFiles'
+import { restoreIndex } from './drawingIndex'
 import type { AppWindow, InstanceData, PageStore, Platform, UpdateRequests, WindowEvents } from './platform'
 import { HostStore, type Vault } from './store'
 import { registerUpdaterEvents } from './updates'
@@ -74,6 +75,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   // Only the one running instance may touch the store and the files.
   const writes = new Writes((complete) => window?.send(complete ? 'host:written' : 'host:unwritten', ''))
   const store = new HostStore(join(data, 'store'), writes, [USER_SESSION, RETURN_KEY], vault?.())
+  restoreIndex(store)
   const files = new DrawingFiles(store, writes, (path) => window?.send('host:locked', path))
   const pageStore: PageStore = {
     get: (key) => store.get(key),

@@ -1,7 +1,7 @@
 // The desktop program's lasting store: one file a key, replaced whole, so that a kill at any moment
 // leaves every key with its newest or its former value.
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { replaceFile, Writes } from './writes'
@@ -48,6 +48,11 @@ export class HostStore {
       console.error(`"${key}" could not be decrypted and counts as absent.`)
       return undefined
     }
+  }
+
+  /** All that lies in the folder, whatever its key. */
+  texts(): string[] {
+    return readdirSync(this.folder).map((file) => readFileSync(join(this.folder, file), 'utf8'))
   }
 
   set(key: string, value: string) {
