@@ -17,6 +17,7 @@ const idsOf = (text: string | null): string[] => {
  */
 async function followDrawing(canvas: DrawCanvas, text: string) {
   const document = JSON.parse(text)
+  if (canvas.viewData.deleted) noteDeletion(canvas, false)
   if (canvas.unread) {
     canvas.unread = document
     return
@@ -34,9 +35,9 @@ async function followDrawing(canvas: DrawCanvas, text: string) {
 }
 
 /** Of a drawing that another window has deleted the open one is all that is left. */
-function noteDeletion({ viewData }: DrawCanvas) {
-  viewData.deleted = true
-  viewData.saved = false
+function noteDeletion({ viewData }: DrawCanvas, deleted = true) {
+  viewData.deleted = deleted
+  viewData.saved = !deleted
 }
 
 /** Follows which drawings other windows have open, and takes back this window's list when it goes. */
