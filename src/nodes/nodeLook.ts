@@ -71,6 +71,9 @@ export function patchStyle(style: NodeStyle, patch: NodeStylePatch) {
   if (patch.border) {
     style.border ??= {}
     copyHeld(style.border, patch.border, patchedBorder)
+    // Who only chooses how a border looks wants to see one.
+    const { size, color, style: line } = patch.border
+    if (size === undefined && (color || line) && !style.border.size) style.border.size = 1
   }
   if (patch.sketch) {
     const { enableStroke, enableFill, roughness, fillStyle } = patch.sketch

@@ -65,20 +65,18 @@ export type Part = 'all' | 'body' | 'header'
 const isOneOf = (fields: readonly string[], field: string) => fields.includes(field)
 const isBorder = (field: keyof Look): field is keyof Border => field in borderFields
 
-/** A width or a radius would mean nothing without its other half. */
-const pairs: (keyof Border)[][] = [
-  ['borderSize', 'borderStyle'],
-  ['radiusValue', 'radiusType'],
-]
+/** What means nothing without its other half. */
+const pairs: Partial<Record<keyof Look, (keyof Border)[]>> = {
+  borderSize: ['borderSize', 'borderStyle'],
+  radiusValue: ['radiusValue', 'radiusType'],
+  radiusType: ['radiusValue', 'radiusType'],
+}
 
 /** The patch that gives the selection what a control shows. */
 export function patchFor(look: Look, field: keyof Look, part: Part = 'all'): StylePatch {
   if (isBorder(field)) {
-    const fields = pairs.find((pair) => pair.includes(field)) ?? [field]
-    const border = Object.fromEntries(fields.map((each) => [borderFields[each], look[each]]))
-    // Who chooses how a border looks wants to see one.
-    const isLine = field === 'borderColor' || field === 'borderStyle'
-    return { border: isLine && !look.borderSize ? { ...border, size: 1 } : border }
+    const fields = pairs[field] ?? [field]
+    return { border: Object.fromEntries(fields.map((each) => [borderFields[each], look[each]])) }
   }
   if (field === 'shadow') return { shadow: { enable: look.shadow } }
   const change = { [field]: look[field] }
@@ -120,10 +118,12 @@ export function lookOfNode({ data }: FlowNode, part: Part = 'all'): Look {
 }
 
 /** The same of a line and its texts, which are smaller than others. */
-export const lookOfLine = (style: LineOptions): Look => ({
-  ...read({ ...style, fontSize: style.fontSize || 12 }),
-  color: style.fontColor || style.color || plainLook.color,
-})
+export function lookOfLine(style: LineOptions) {
+  const look = read({ ...style, fontSize: style.fontSize || 12 })
+  const { fill, fontFamily, fontSize, fontWeight, fontStyle, textDecoration } = look
+  const color = style.fontColor || style.color || plainLook.color
+  return { color, fill, fontFamily, fontSize, fontWeight, fontStyle, textDecoration }
+}
 
 /** Whether a node shows what a control changes. */
 export function isShownOn({ data }: FlowNode, field: keyof Look, part: Part = 'all'): boolean {
