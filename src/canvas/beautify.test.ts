@@ -70,6 +70,16 @@ it.each([
   ])
 })
 
+it('levels the steps of a flowchart across its lanes', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  addBox(canvas, [0, 0, 600, 400], NodeType.VERTICAL_SWIM_POOL)
+  const steps = [100, 400].map((x, index) => addBox(canvas, [x, 150 + 9 * index, 100, 40]))
+  expect(steps[0].holder).not.toBe(steps[1].holder)
+  connect(canvas, ...steps)
+  canvas.beautyDraw()
+  expect(steps[1].data.style.y).toBe(steps[0].data.style.y)
+})
+
 describe('a sequence diagram', () => {
   const lifelineType = NodeType.SEQUENCE_OBJECT_LIFE_LINE
   const activationType = NodeType.SEQUENCE_ACTIVATION

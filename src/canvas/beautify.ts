@@ -76,8 +76,15 @@ const isMovable = ({ data, inGroup }: FlowNode) =>
 
 const isFilled = (node: FlowNode) => node instanceof FlowContainerNode && node.hasChild()
 
+type Holder = (node: FlowNode) => FlowNode | undefined
+
+const nextHolder: Holder = ({ holder }) => holder
+/** The steps of a flow line up across the lanes of their pool. */
+const outerHolder: Holder = ({ holder }) => holder && (outerHolder(holder) ?? holder)
+
 /** Nodes of one container line up with each other, and containers that hold something only with their like. */
-const isPeer = (a: FlowNode, b: FlowNode) => a.holder === b.holder && isFilled(a) === isFilled(b)
+const isPeer = (a: FlowNode, b: FlowNode, holderOf: Holder) =>
+  holderOf(a) === holderOf(b) && isFilled(a) === isFilled(b)
 
 const isAlike = (a: number, b: number, ratio: number) => Math.max(a, b) <= ratio * Math.min(a, b)
 
@@ -86,12 +93,13 @@ function cluster(
   nodes: FlowNode[],
   { at, size, along, length }: Axis,
   line: BoxLine,
+  holderOf: Holder,
   accepts: (cluster: Cluster, node: FlowNode) => boolean,
 ): Cluster[] {
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
     const { style } = node.data
-    let found = clusters.find((known) => isPeer(known.nodes[0], node) && accepts(known, node))
+    let found = clusters.find((known) => isPeer(known.nodes[0], node, holderOf) && accepts(known, node))
     if (!found) {
       const place = style[at] + style[size] * partOf[line]
       clusters.push((found = { place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
@@ -152,7 +160,7 @@ function flowClusters(
       `${to} ${from}`,
     ]),
   )
-  return cluster(nodes, axis, 'middle', (cluster, node) => {
+  return cluster(nodes, axis, 'middle', outerHolder, (cluster, node) => {
     const { style } = node.data
     if (!isAlike(cluster.size, style[size], ratio)) return false
     const isLevel = Object.values(partOf).some(
@@ -222,7 +230,7 @@ export function beautyMainLineNodes(
 
 function nearClusters(nodes: FlowNode[], axis: Axis, line: BoxLine, tolerance: number): Cluster[] {
   const { at, size, along, length, ratio, reach } = axis
-  return cluster(nodes, axis, line, (cluster, { data: { style } }) => {
+  return cluster(nodes, axis, line, nextHolder, (cluster, { data: { style } }) => {
     const place = style[at] + style[size] * partOf[line]
     return (
       Math.abs(place - cluster.place) < tolerance &&
