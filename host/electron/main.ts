@@ -1,6 +1,6 @@
 // The desktop program in its shell. `ready` comes only after this module has run: nothing may wait for it at the top
 // level, and what has to precede it stands in plain statements.
-import { mkdirSync } from 'node:fs'
+import { cpSync, existsSync, mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { app, dialog, safeStorage } from 'electron'
 import { desktopFolder, protocol, startProgram } from '../program'
@@ -11,6 +11,9 @@ const data = desktopFolder()
 // What the shell keeps for itself lies there, too.
 const own = join(data, 'shell')
 mkdirSync(own, { recursive: true, mode: 0o700 })
+// Drawings of version 1.0.0 lay in the shell's usual folder.
+const [before, store] = [join(app.getPath('userData'), 'store'), join(data, 'store')]
+if (existsSync(before) && !existsSync(store)) cpSync(before, store, { recursive: true })
 app.setPath('userData', own)
 registerScheme()
 app.disableHardwareAcceleration()
