@@ -290,6 +290,12 @@ describe('a model as it is drawn', () => {
     expect(code(CCC, repository)).toContain('template <typename T>\nclass Repository {')
     expect(code(Python, repository)).toContain('class Repository (metaclass=ABCMeta):')
 
+    // Also where the parent has it from its own.
+    const stored = model('Stored<T>', INTERFACE)
+    stored.extendsParents = [repository]
+    orders.implementsParents = [stored]
+    expect(code(JS, orders)).toContain('class Orders implements Stored<Order>{')
+
     const box = model('Box<T>')
     box.fields = [field('item')]
     expect(code(JAVA, box)).toContain('class Box<T> {')
@@ -304,6 +310,10 @@ describe('a model as it is drawn', () => {
     second.extendsParents = [first]
     const all = CodeGenerator.generateAllCode2SingleFile(JS, [first, second])
     expect(all.match(/class .*(?=\{)/g)).toEqual(['class Order', 'class Order_2 extends Order'])
+
+    const table = model('Table')
+    table.fields = [field('rest', 'json')]
+    expect(CodeGenerator.generateAllCode2SingleFile(JS, [table])).toMatch(/^type json = unknown;\r\n/)
 
     const files = (language: CodeLanguage) => {
       const texts: Record<string, string> = {}

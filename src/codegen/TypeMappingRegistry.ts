@@ -81,7 +81,7 @@ const java = dictionary({
 })
 
 const typeScript = dictionary({
-  [texts]: 'string',
+  [`${texts} uuid`]: 'string',
   [`${integers} bigint long short byte float double decimal bigdecimal`]: 'number',
   biginteger: 'bigint',
   'boolean bool': 'boolean',
@@ -97,7 +97,7 @@ const typeScript = dictionary({
 })
 
 const cpp = dictionary({
-  'string str varchar text tinytext mediumtext longtext enum json': 'string',
+  'string str varchar text tinytext mediumtext longtext enum json uuid': 'string',
   [integers]: 'int',
   'bigint biginteger': 'long long',
   long: 'long',

@@ -1,7 +1,7 @@
 // Names as a compiler takes them.
 import { CodeLanguage } from './vocabulary'
 
-/** Words that can't be the name of a field or a parameter. */
+/** Words that can't be the name of a field or a parameter; in C++ also types that stand beside them without a prefix. */
 const reserved: Partial<Record<CodeLanguage, Set<string>>> = {
   [CodeLanguage.JS]: new Set(
     `break case catch class const continue debugger default delete do else enum export extends false finally for
@@ -19,7 +19,7 @@ const reserved: Partial<Record<CodeLanguage, Set<string>>> = {
     else enum explicit export extern false float for friend goto if inline int long mutable namespace new noexcept
     not nullptr operator or private protected public register return short signed sizeof static struct switch
     template this throw true try typedef typeid typename union unsigned using virtual void volatile while
-    xor`.split(/\s+/),
+    xor future map set string vector`.split(/\s+/),
   ),
   [CodeLanguage.Python]: new Set(
     `False None True and as assert async await break class continue def del elif else except finally for from global

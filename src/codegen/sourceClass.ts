@@ -110,7 +110,9 @@ function argumentFor(
 ): string {
   if (source.params.some(({ name }) => name === param.name)) return param.name
   const typesOf = ({ inParams, result }: SourceMethod) => [...inParams.map(({ type }) => type), result]
-  for (const method of parent.methods) {
+  // What the parent has from its own parents counts too.
+  const asDrawn = { source: parent, args: parent.params.map(({ name }) => name), name: parent.name }
+  for (const method of membersFrom(asDrawn).methods) {
     const own = source.methods.find(
       ({ name, inParams }) => name === method.name && inParams.length === method.inParams.length,
     )

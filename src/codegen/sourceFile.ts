@@ -78,10 +78,18 @@ export function javaImports(source: SourceClass, all: SourceClass[]): string[] {
   ]
 }
 
+/** Types of table columns that TypeScript code keeps by their names. */
+const columnTypes = { json: 'unknown', bit: 'boolean' }
+
 /** The head of a text with some of the classes. */
 export function headOf(language: CodeLanguage, written: SourceClass[], all: SourceClass[]): string {
-  if (language !== CodeLanguage.CCC) return ''
   const words = new Set(written.flatMap((source) => [...typeWords(source)]))
+  if (language === CodeLanguage.JS) {
+    const drawn = new Set(all.map(({ name }) => name))
+    const unknown = Object.entries(columnTypes).filter(([name]) => words.has(name) && !drawn.has(name))
+    return lines(unknown.map(([name, type]) => `type ${name} = ${type};`))
+  }
+  if (language !== CodeLanguage.CCC) return ''
   const files = new Set([...words].flatMap((word) => cppLibrary.get(word) ?? []))
   const declared = all.filter(({ name }) => words.has(name))
   return lines([
