@@ -1,28 +1,8 @@
 import type { Phrase } from '@/plugins/locales'
 import { nodeTypeGroupInfo } from './categories'
-import { DiagramType } from './diagramType'
+import { DiagramType, diagramTypeNames } from './diagramType'
 import { LineType } from './lineType'
 import { NodeTypeGroup, PaletteGroup } from './nodeTypeGroup'
-
-/** The name of every diagram kind, in the order in which filters list the kinds. */
-export const diagramTypeNames: ReadonlyMap<DiagramType, Phrase> = new Map<DiagramType, Phrase>([
-  [DiagramType.PLAIN_FREE_STYLE, '自由风格'],
-  [DiagramType.PROCESS_DIAGRAM, '流程图'],
-  [DiagramType.ARCHITECTURE_DIAGRAM, '架构图'],
-  [DiagramType.USE_CASE_DIAGRAM, '用例图'],
-  [DiagramType.ACTIVITY_DIAGRAM, '活动图/状态图'],
-  [DiagramType.DEPLOY_DIAGRAM, '部署图'],
-  [DiagramType.COMPONENT_DIAGRAM, '组件图'],
-  [DiagramType.SEQUENCE_DIAGRAM, '时序图'],
-  [DiagramType.CLASS_DIAGRAM, '类图'],
-  [DiagramType.ER_DIAGRAM, '数据库模型图'],
-  [DiagramType.ER_SIMPLE_DIAGRAM, 'ER图'],
-  [DiagramType.MIND_DIAGRAM, '思维导图'],
-  [DiagramType.VENN, '维恩图'],
-  [DiagramType.FISH_BONE, '鱼骨图'],
-  [DiagramType.TREE, '树状图'],
-  [DiagramType.BPMN2, 'BPMN'],
-])
 
 export interface DiagramTypeInfo {
   name: Phrase

@@ -1,5 +1,4 @@
-import type { DiagramType } from '@/model/diagramType'
-import { diagramTypeNames } from '@/model/DiagramTypeCatalog'
+import { type DiagramType, diagramTypeNames } from '@/model/diagramType'
 import { t } from '@/plugins/locales'
 
 /** A filter by kind; "all" lets every kind pass. */
