@@ -55,3 +55,38 @@ test('a drawing and a preview of it stand side by side, and only the drawing is 
     )
     .toBe(moved.x)
 })
+
+test('the minimap shows the icons of every vendor', async () => {
+  const id = 'DrawCanvas_icons'
+  // The first icon of each
+  const nodes = [61001, 70001, 71001, 73001].map((type, i) => ({
+    id: `n${i}`,
+    data: { type, style: { x: i * 200, y: 0, width: 200, height: 200 } },
+  }))
+  const page = await openPage('/drawWorkspace.vhtml', {
+    signedIn: true,
+    stored: {
+      CanvasDataIndexList: JSON.stringify({ [id]: { id, title: 'icons', crtTime: 1, lastTime: 1 } }),
+      [id]: JSON.stringify({
+        id,
+        data: { viewData: { width: 800, height: 200 }, canvasData: { nodes, connectors: [], groups: [] } },
+      }),
+    },
+  })
+  /** How far each of them is from grey: only their pictures have colours. */
+  const colours = () =>
+    page.evaluate(() => {
+      const image = document.querySelector<HTMLImageElement>('.preview-area img')
+      if (!image?.naturalWidth) return []
+      const { naturalWidth: width, naturalHeight: height } = image
+      const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+      context.drawImage(image, 0, 0)
+      return [0, 1, 2, 3].map((i) => {
+        const { data } = context.getImageData((i * width) / 4, 0, width / 4, height)
+        return Math.max(
+          ...data.map((red, k) => (k % 4 || data[k + 3] < 200 ? 0 : Math.abs(data[k + 2] - red))),
+        )
+      })
+    })
+  await expect.poll(async () => (await colours()).map((colour) => colour > 10)).toEqual(Array(4).fill(true))
+})
