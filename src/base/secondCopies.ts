@@ -2,6 +2,7 @@
 // power cut loses it. So the user's work is also written to a database that reaches the disk at once. At the next
 // start the store takes back what it lacks.
 import { holdsWork, LAST_COPIED } from './keys'
+import { inTime } from './timing'
 
 /** The text under a key of the store; null once the key was removed. */
 type Copied = string | null
@@ -10,7 +11,7 @@ type CopyId = [key: string, time: number]
 
 const KEPT_FOR = 24 * 3600 * 1000
 /** A database that doesn't answer holds up the first screen no longer. */
-const PATIENCE = 3000
+const PATIENCE = 5000
 
 let database: Promise<IDBDatabase> | undefined
 
@@ -80,27 +81,27 @@ async function writeCopies() {
 }
 
 /** Gives the store back what a crash took from it. To be awaited before anything reads drawings. */
-export function takeBackCopies(): Promise<unknown> {
-  const late = AbortSignal.timeout(PATIENCE)
-  return Promise.race([
-    takeBack(late).catch(console.warn),
-    new Promise((resolve) => late.addEventListener('abort', resolve)),
-  ])
+export async function takeBackCopies() {
+  try {
+    const all = await inTime((database ??= openDatabase()), PATIENCE)
+    await takeBack(all.transaction('texts').objectStore('texts'))
+  } catch (error) {
+    console.warn(error)
+  }
 }
 
-async function takeBack(late: AbortSignal) {
-  const texts = (await (database ??= openDatabase())).transaction('texts').objectStore('texts')
+async function takeBack(texts: IDBObjectStore) {
   const ids = (await answer(texts.getAllKeys())) as CopyId[]
+  const isLost = ([, time]: CopyId) => time > lastCopied()
   // They come in order: of each key the latest counts.
-  const lost = [...new Map(ids)].filter(([, time]) => time > lastCopied())
+  const lost = [...new Map(ids)].filter(isLost)
   const copies = await Promise.all(
     lost.map(async (id) => [id[0], (await answer(texts.get(id))) as Copied] as const),
   )
-  const isLost = ([, time]: CopyId) => time > lastCopied()
   // Another window may have been quicker.
-  if (!late.aborted && lost.some(isLost)) {
-    // What was removed makes room for the others.
-    for (const [key, text] of copies) if (text === null) localStorage.removeItem(key)
+  if (lost.some(isLost)) {
+    // All the old texts go first: only then there is room for the new ones for sure.
+    for (const [key] of copies) localStorage.removeItem(key)
     for (const [key, text] of copies) if (text !== null) localStorage.setItem(key, text)
     // The disk has it late again.
     for (const [key, text] of copies) keepCopy(key, text)
