@@ -10,8 +10,8 @@ type Copied = string | null
 type CopyId = [key: string, time: number]
 
 const KEPT_FOR = 24 * 3600 * 1000
-/** A database that doesn't answer holds up the first screen no longer. */
-const PATIENCE = 5000
+/** A database that doesn't answer holds up the first screen no longer; one that does has time for large drawings. */
+const PATIENCE = { toOpen: 5_000, toRead: 30_000 }
 
 let database: Promise<IDBDatabase> | undefined
 
@@ -83,8 +83,8 @@ async function writeCopies() {
 /** Gives the store back what a crash took from it. To be awaited before anything reads drawings. */
 export async function takeBackCopies() {
   try {
-    const all = await inTime((database ??= openDatabase()), PATIENCE)
-    await takeBack(all.transaction('texts').objectStore('texts'))
+    const all = await inTime((database ??= openDatabase()), PATIENCE.toOpen)
+    await inTime(takeBack(all.transaction('texts').objectStore('texts')), PATIENCE.toRead)
   } catch (error) {
     console.warn(error)
   }
