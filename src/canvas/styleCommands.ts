@@ -39,9 +39,11 @@ export function updateSelectedNodesStyle(canvas: DrawCanvas, patch: StylePatch, 
 export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, headerAware = false): void {
   if (!canvas.data) return
   const { selectNodes, selectConnectors } = canvas.data
+  /** What showed on one of them. */
+  const shown: StylePatch = {}
   for (const node of selectNodes) {
     const { width, height, ...part } = patch ? partFor(node, patch, headerAware) : {}
-    if (patch) updateNodeStyle(canvas, sharedLook(node.data, part))
+    mergeOptions(sharedLook(node.data, part), shown)
     // A whole look, not a single choice.
     const isWhole = part.color && part.fill
     node.updateStyle(
@@ -50,6 +52,7 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
     )
     if ((width || height) && !node.data.isCompositeItem) node.resize({ width, height })
   }
+  updateNodeStyle(canvas, shown)
   const line = patch?.line
   for (const connector of selectConnectors) connector.updateStyle(clonePlain(line), ownSketch(line))
   if (line && selectConnectors.length) updateLineOptions(canvas, line)

@@ -80,9 +80,12 @@ export function getFontList(): FontEntry[] {
   return locale.includes('CN') ? ['zh-CN', 'en-US'].flatMap(installedOf) : installedOf(locale)
 }
 
-/** The font of the page, then the same, each name written in its font. */
+/** The font of the page. */
+export const defaultFont: Choice = { value: '', name: '默认字体' }
+
+/** It comes first, then the same, each name written in its font. */
 export const fontChoices = (): Choice[] => [
-  { value: '', name: '默认字体' },
+  defaultFont,
   ...getFontList().map(({ code, name }) => ({ value: code, text: name, style: { fontFamily: code } })),
 ]
 
