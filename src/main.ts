@@ -16,6 +16,7 @@ import { RequestError } from './shell/request'
 import { router } from './shell/router'
 import { showToast } from './shell/showToast'
 import { setToast } from './base/toast'
+import { keepControlSignsOut } from './ui/controlSigns'
 import { letEscapeOutOfLists } from './ui/escapeFromLists'
 
 // Calls that failed have told the user so; nobody need handle them.
@@ -26,6 +27,7 @@ addEventListener('unhandledrejection', (event) => {
 
 setToast(showToast)
 letEscapeOutOfLists()
+keepControlSignsOut()
 NProgress.configure({ easing: 'ease', speed: 3000, showSpinner: false, trickleSpeed: 200, minimum: 0.3 })
 
 routes.forEach((route) => router.addRoute(route))

@@ -55,6 +55,39 @@ test('a node that was just added takes what is typed; Escape leaves text, then s
   await expect.poll(() => selected.count()).toBe(2)
 })
 
+test('writing goes on beside the text and with a new look; the next press elsewhere ends it', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const written = () => page.evaluate(() => (document.activeElement as HTMLTextAreaElement).value)
+  const process = page.locator(`[data-type="${NodeType.PROCESS}"]`).first()
+  await process.dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Escape')
+
+  const { x, y } = (await surface.boundingBox())!
+  await page.mouse.dblclick(x + 300, y + 100)
+  // Slides break lines with a sign of their own.
+  await page.keyboard.insertText('a\vb\u0003')
+  await page.mouse.click(x + 340, y + 115)
+  await page.keyboard.type('c')
+  await page.getByRole('button', { name: '粗细' }).click()
+  await page.keyboard.type('d')
+  await page.getByRole('toolbar').locator('.choice-list').nth(1).click()
+  await page.getByRole('option', { name: '20', exact: true }).click()
+  await expect.poll(written).toBe('a\nbcd')
+  await page.keyboard.type('e')
+
+  await page.mouse.click(x + 600, y + 400)
+  const text = surface.getByText('a bcde')
+  await text.waitFor()
+  const look = await text.evaluate((element) => {
+    const { fontSize, fontWeight } = getComputedStyle(element)
+    return [fontSize, fontWeight]
+  })
+  expect(look).toEqual(['20px', '700'])
+  await expect.poll(() => surface.locator('.component.selected').count()).toBe(0)
+})
+
 test('Tab leads from cell to cell, and Delete empties one', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')

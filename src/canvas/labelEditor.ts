@@ -2,6 +2,7 @@ import type { LabelPosition, SvgConnectorLine } from '@/lines'
 import { NodeEvent } from '@/model'
 import type { DrawCanvas } from './DrawCanvas'
 import { getLineById } from './lookup'
+import { selectLineById } from './selection'
 
 const labels = {
   start: { text: 'startDesc', element: 'startDescElement', set: 'setStartDesc' },
@@ -12,13 +13,14 @@ const labels = {
 const MIN_WIDTH = 100
 const PADDING = 4
 
-/** Puts a text field over a label of a line; leaving the field takes the text. */
+/** Puts a text field over a label of a line; leaving the field takes the text. The line is selected: its look can be set. */
 export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position: LabelPosition = 'middle') {
   const connector = line && getLineById(canvas, line.id)
   if (!connector || connector.data.enableEdit) return
   const { data } = connector
   const label = labels[position]
   const element = line[label.element]
+  selectLineById(canvas, line.id)
   data.enableEdit = true
   canvas.viewData.enableEdit = true
 

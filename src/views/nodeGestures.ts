@@ -161,8 +161,9 @@ export class NodeGestures {
   }
 }
 
-/** Opens the text of a node, or another one that belongs to it. */
+/** Opens the text of a node, or another one that belongs to it. The node is selected, so that its look can be set. */
 export function startEdit(canvas: DrawCanvas, node: FlowNode, text: { enableEdit?: boolean } = node.data) {
+  canvas.selectNode(node.id)
   text.enableEdit = true
   canvas.viewData.enableEdit = true
   closePickers(canvas)
@@ -176,7 +177,6 @@ export function editBeside(canvas: DrawCanvas, node: FlowNode, step: 1 | -1, inT
   const next = places[places.indexOf(node) + step]
   if (!next) return
   leaveTextFields()
-  canvas.selectNode(next.id)
   const title = inTitle || next === composite ? (next.data as ContainerNodeData).headerData : undefined
   startEdit(canvas, next, title ?? next.data)
 }
