@@ -26,7 +26,8 @@ const largestScale = ({ width, height }: Box) =>
 
 // The page can answer its user between two steps. Each costs a frame, so they aren't too small.
 const NODES_PER_STEP = 100
-const LAYERS_PER_STEP = 150
+/** With one pixel for a unit of the canvas; more pixels take longer. */
+const LAYERS_PER_STEP = 300
 /** Milliseconds */
 const LONGEST_STEP = 50
 
@@ -147,8 +148,9 @@ export async function rasterOf(canvas: DrawCanvas, options: PictureOptions, scal
   const raster = new OffscreenCanvas(Math.round(area.width * fitting), Math.round(area.height * fitting))
   const context = raster.getContext('2d', { willReadFrequently: true })
   if (!context || !raster.width || !raster.height) throw new Error('The picture is empty')
-  for (let i = 0; i < layers.length; i += LAYERS_PER_STEP)
-    await paint(context, svgDocument(area, layers.slice(i, i + LAYERS_PER_STEP)))
+  const step = Math.ceil(LAYERS_PER_STEP / fitting)
+  for (let i = 0; i < layers.length; i += step)
+    await paint(context, svgDocument(area, layers.slice(i, i + step)))
   return raster
 }
 

@@ -158,14 +158,15 @@ export class SurfaceSvg {
 
   /** Ground, border and pictures of an HTML element. */
   private box(element: HTMLElement, style: CSSStyleDeclaration, parent: SVGElement) {
+    const hasGround = !/^(transparent|rgba\(.*, 0\))$/.test(style.backgroundColor)
+    const picture =
+      element instanceof HTMLImageElement ? element.src : /^url\("(.*)"\)$/.exec(style.backgroundImage)?.[1]
+    // Most elements only hold others: they need not be measured.
+    if (!hasGround && !picture && style.borderStyle === 'none') return
     const box = this.boxOf(element)
     const { x, y, width, height } = box
     const corners = cornersOf(style, box)
-    if (!/^(transparent|rgba\(.*, 0\))$/.test(style.backgroundColor)) {
-      parent.append(roundBox(box, corners, 0, { fill: style.backgroundColor }))
-    }
-    const picture =
-      element instanceof HTMLImageElement ? element.src : /^url\("(.*)"\)$/.exec(style.backgroundImage)?.[1]
+    if (hasGround) parent.append(roundBox(box, corners, 0, { fill: style.backgroundColor }))
     if (picture) {
       // An SVG picture keeps its shape in the page, also where it is stretched.
       const isSvg = /^data:image\/svg|\.svg$/.test(picture)
