@@ -92,7 +92,10 @@ describe('a node on the canvas', () => {
     await page.keyboard.type('<img src=x onerror=alert(1)>')
     await page.mouse.click(700, 600)
     const text = page.locator('.component .text').nth(2)
-    await expect.poll(() => text.textContent()).toBe('你好\n<img src=x onerror=alert(1)>')
+    // It is longer than the node.
+    await expect.poll(() => text.textContent()).toMatch(/^你好\n<img src=x.*…$/)
+    const content = await page.evaluate(() => canvas.data!.nodes[2]!.data.content)
+    expect(content).toBe('你好\n<img src=x onerror=alert(1)>')
     expect(await text.locator('img').count()).toBe(0)
     expect((await text.boundingBox())!.height).toBeGreaterThan(30)
     expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)

@@ -19,6 +19,7 @@ import {
   type RowPart,
   sketchOf,
 } from '@/nodes'
+import { brokenLine } from './brokenLine'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures, typePictures } from './registry'
 
@@ -239,19 +240,6 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
   drawText(context, isLifeline ? node.data.content : headerData.title, header, scale)
 }
 
-/** A line in pieces that fit: broken between words and Chinese signs. */
-function broken(context: CanvasRenderingContext2D, line: string, width: number): string[] {
-  const fits = (text: string) => context.measureText(text.trimEnd()).width <= width
-  if (fits(line)) return [line]
-  const pieces = ['']
-  for (const word of line.match(/[!-~]+\s*|./gu) ?? []) {
-    const longer = pieces.at(-1)! + word
-    if (longer === word || fits(longer)) pieces[pieces.length - 1] = longer
-    else pieces.push(word)
-  }
-  return pieces
-}
-
 function drawText(
   context: CanvasRenderingContext2D,
   text: string,
@@ -265,7 +253,9 @@ function drawText(
   context.textAlign = align
   context.textBaseline = 'middle'
   const [start, room] = align === 'left' ? [8, width - 16] : [width / 2, width]
-  const lines = text.split('\n').flatMap((line) => (align === 'left' ? line : broken(context, line, room)))
+  const lines = text
+    .split('\n')
+    .flatMap((line) => (align === 'left' ? line : brokenLine(context, line, room)))
   const fitting = Math.max(text.split('\n').length, Math.floor(height / (fontSize * 1.2)))
   lines.length = Math.min(lines.length, fitting)
   const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2

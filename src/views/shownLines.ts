@@ -1,5 +1,5 @@
 import { type ContainerNodeData, FunctionType, functionTypeOf, hasTextBelow, type NodeData } from '@/model'
-import { besideSigns } from './activitySigns'
+import { besideSigns } from './textRoom'
 
 /** Height of a line of text, in font sizes. */
 const LINE = 1.2

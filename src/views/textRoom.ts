@@ -1,5 +1,22 @@
 import { textSize } from '@/geometry'
-import { getNodeTypeGroups, type NodeData, nodeTypeName, NodeTypeGroup } from '@/model'
+import {
+  FunctionType,
+  functionTypeOf,
+  getNodeTypeGroups,
+  type NodeData,
+  nodeTypeName,
+  NodeTypeGroup,
+} from '@/model'
+
+/** The part of the width that the text of an activity has. */
+const WIDTH = 0.88
+
+/** How long the lines of a node's text may be. */
+export function roomForText({ type, style, innerContentArea }: NodeData): number {
+  const isPicture = functionTypeOf(type) === FunctionType.STATIC_PRESET_GRAPH
+  const width = isPicture ? WIDTH * style.width : style.width - 2 * (style.border?.size ?? 0)
+  return (innerContentArea?.width ?? width) - 2
+}
 
 /** What signs take of the height of a process's activity, above and below its text. */
 function signsOf(type: number): [above: number, below: number] {
@@ -13,6 +30,6 @@ function signsOf(type: number): [above: number, below: number] {
 export function besideSigns({ type, content, style }: NodeData): [above: number, below: number] {
   if (!content || !getNodeTypeGroups(type).includes(NodeTypeGroup.BPMN_ACTIVITY)) return [0, 0]
   const [above, below] = signsOf(type)
-  const { height } = textSize(content, style.fontSize ?? 14, 0.88 * style.width)
+  const { height } = textSize(content, style.fontSize ?? 14, WIDTH * style.width)
   return height <= style.height * (1 - 2 * Math.max(above, below)) ? [0, 0] : [above, below]
 }

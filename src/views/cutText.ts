@@ -1,0 +1,31 @@
+import { brokenLine } from '@/canvas'
+import type { NodeData } from '@/model'
+import { roomForText } from './textRoom'
+
+let ruler: CanvasRenderingContext2D | null | undefined
+
+/**
+ * As much of a node's text as so many lines hold, with its ellipsis. Where the browser cuts it, the dots stand beside the
+ * last line, which leaves the middle or its box.
+ */
+export function cutText(data: NodeData, lines: number): string {
+  const { content, style } = data
+  ruler ??= document.createElement('canvas').getContext('2d')
+  if (!ruler) return content
+  const { fontStyle, fontWeight, fontSize = 14, fontFamily, fontName } = style
+  const family = fontFamily || fontName || getComputedStyle(document.body).fontFamily
+  ruler.font = `${fontStyle || 'normal'} ${fontWeight || 'normal'} ${fontSize}px ${family}`
+  const room = roomForText(data)
+  const pieces = content.split('\n').flatMap((line) => [...brokenLine(ruler!, line, room), '\n'])
+  const shown: string[] = []
+  let count = 0
+  for (const piece of pieces.slice(0, -1)) {
+    if (piece !== '\n' && ++count > lines) {
+      let last = `${shown.pop()!.trimEnd()}…`
+      while (last.length > 2 && ruler.measureText(last).width > room) last = `${last.slice(0, -2)}…`
+      return [...shown, last].join('')
+    }
+    shown.push(piece)
+  }
+  return content
+}
