@@ -186,6 +186,15 @@ export class CanvasDataCacheManager {
     return CanvasDataCacheManager.writeIndex(index) ? refused : documents
   }
 
+  /** Puts a drawing that is lost into a folder, or into none: its entry is all that is left of it. */
+  static moveEntry(id: string, pkgName?: string) {
+    const index = CanvasDataCacheManager.getMergeInstances()
+    const entry = index.get(id)
+    if (!entry) return
+    entry.pkgName = pkgName
+    CanvasDataCacheManager.writeIndex(index)
+  }
+
   static remove(...ids: string[]) {
     const index = CanvasDataCacheManager.getMergeInstances()
     for (const id of ids) {

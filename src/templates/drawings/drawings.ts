@@ -86,7 +86,7 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
   for (const drawing of drawings) {
     const document = storedDrawing(drawing.id)
     if (!document) {
-      // Only this row is left of it.
+      CanvasDataCacheManager.moveEntry(drawing.id, folder)
       drawing.pkgName = folder
       complete = false
       continue
