@@ -1,4 +1,4 @@
-import type { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup'
+import type { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup.ts'
 
 /** A vendor whose icons are node types. Their pictures are made by the file of the same name in scripts/icons/artwork. */
 export interface Vendor {

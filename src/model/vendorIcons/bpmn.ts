@@ -1,5 +1,5 @@
-import { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup'
-import type { Vendor } from './Vendor'
+import { NodeTypeGroup, PaletteGroup } from '../nodeTypeGroup.ts'
+import type { Vendor } from './Vendor.ts'
 
 export const bpmn: Vendor = {
   group: PaletteGroup.BPMN,

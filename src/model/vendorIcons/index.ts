@@ -1,9 +1,9 @@
-import { NodeTypeGroup } from '../nodeTypeGroup'
-import { aliCloud } from './aliCloud'
-import { aws } from './aws'
-import { bpmn } from './bpmn'
-import { cisco } from './cisco'
-import type { Vendor } from './Vendor'
+import { NodeTypeGroup } from '../nodeTypeGroup.ts'
+import { aliCloud } from './aliCloud.ts'
+import { aws } from './aws.ts'
+import { bpmn } from './bpmn.ts'
+import { cisco } from './cisco.ts'
+import type { Vendor } from './Vendor.ts'
 
 /** In the order in which the component chooser shows them. */
 export const vendors: readonly Vendor[] = [aliCloud, aws, cisco, bpmn]
