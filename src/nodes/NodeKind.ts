@@ -133,8 +133,8 @@ export interface MemberForm<Node> {
   read(data: ContainerNodeData): FormValues
   /** What stays as it was typed when the pane is cancelled. */
   typed: string[]
-  /** Writes the values into the member, without a word to the canvas; `draft` while they are being typed. */
-  save(node: Node, values: FormValues, draft?: boolean): void
+  /** Answers what writes values into the member while it is open, without a word to the canvas. */
+  writer(node: Node): (values: FormValues) => void
 }
 
 const kinds = new Map<FunctionType, NodeKind>()

@@ -216,7 +216,7 @@ describe('a table', () => {
     ])
     const indexed = () =>
       table.generateSqlModel(SqlDialect.MySQL).indexs.map(({ fields }) => fields.map((one) => one.fieldCode))
-    first.update('order_no', '', 'varchar')
+    databaseColumn.member!.writer(first)({ ...first.member, code: 'order_no' })
     expect(indexed()).toEqual([['order_no'], ['order_no', 'code2']])
     table.removeField(second.id)
     expect(indexed()).toEqual([['order_no'], ['order_no']])
@@ -226,7 +226,7 @@ describe('a table', () => {
     const [row] = add<DbTableNode>(NodeType.DB_TABLE_NODE).fieldNodes
     const save = (type: string, length: number | string) => {
       row.update('a', 'A', 'varchar', undefined, '', length)
-      databaseColumn.member!.save(row, { ...row.member, type })
+      databaseColumn.member!.writer(row)({ ...row.member, type })
       return row.member.length
     }
     expect([save('datetime', 128), save('char', 128), save('decimal', '10,2')]).toEqual([0, 128, '10,2'])

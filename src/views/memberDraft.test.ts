@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import type { DrawCanvas } from '@/canvas'
 import { addNew, openCanvas } from '@/canvas/testCanvas'
 import { NodeType } from '@/model'
-import { type ClassNode, type DbTableNode, MemberNode } from '@/nodes'
+import { type ClassNode, type DbTableNode, type FlowContainerNode, MemberNode } from '@/nodes'
 import { useMemberDraft } from './memberDraft'
 
 let canvas: DrawCanvas
@@ -64,6 +64,8 @@ it('leads indexes along that name the column, and no others', () => {
   expect(indexed()).toEqual(['code1', 'code1'])
   const other = open(first)
   for (const code of ['', 'code12', 'id']) other.values.code = code
+  // A browser that ends in mid-word has stored both.
+  expect([first.member.code, ...indexed()]).toEqual(['id', 'id', 'id'])
   other.leave()
   expect(indexed()).toEqual(['id', 'id'])
 })
@@ -76,6 +78,26 @@ describe('Enter', () => {
     type(box, 'name', 'id mail born ⏎ load save drop make ⏎')
     expect([names(box.fieldNodes), names(box.methodNodes)]).toEqual(['id mail born', 'load save drop make'])
     expect(canvas.viewData.enableEdit).toBe(false)
+  })
+
+  it('leaves what is around the box as it was when the row it offers stays empty', () => {
+    const holder = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {
+      x: 90,
+      y: 60,
+      width: 400,
+      height: 80,
+    })
+    const table = addTable()
+    const text = () => JSON.stringify([holder, table].map(({ data }) => data.style))
+    holder.addNode(table)
+    holder.holdContent()
+    canvas.pushState()
+    const before = text()
+    table.editRow(table.indexNodes[1])
+    type(table, 'code', 'by_mail')
+    expect(text()).not.toBe(before)
+    type(table, 'code', '⏎')
+    expect(text()).toBe(before)
   })
 
   it('makes a new row and what is written in it one change, and an empty one none', () => {

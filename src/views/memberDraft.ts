@@ -1,12 +1,12 @@
 // What is typed into a row of a class or a table. The drawing has it letter by letter, so that whatever is stored
 // meanwhile has it; it becomes a change that can be undone when the row is left.
 import { reactive, toRaw, watch } from 'vue'
-import type { DrawCanvas } from '@/canvas'
+import { type DrawCanvas, type Snapshot, updateCanvasData } from '@/canvas'
 import { clonePlain, NodeEvent } from '@/model'
 import { type FormValues, itemGroupsOf, kindOf, type MemberBoxNode, type MemberNode } from '@/nodes'
 
-/** Rows that Enter has added: they go again unless something is written in them. */
-const offered = new WeakSet<MemberNode>()
+/** Rows that Enter has added, with the drawing before: it comes back unless something is written in them. */
+const offered = new WeakMap<MemberNode, Snapshot>()
 
 export function useMemberDraft(canvas: DrawCanvas, row: MemberNode) {
   const form = kindOf(row.data.type).member!
@@ -19,12 +19,13 @@ export function useMemberDraft(canvas: DrawCanvas, row: MemberNode) {
 
   const values: FormValues = reactive(clonePlain(first))
   const restore = (member: object) => (row.data.otherParams = clonePlain(member))
-  const write = (written = toRaw(values), draft = false) => form.save(row, clonePlain(written), draft)
+  const writeInto = form.writer(row)
+  const write = (written = toRaw(values)) => writeInto(clonePlain(written))
   watch(
     values,
     () => {
       typed = true
-      write(undefined, true)
+      write()
     },
     { deep: true, flush: 'sync' },
   )
@@ -48,10 +49,10 @@ export function useMemberDraft(canvas: DrawCanvas, row: MemberNode) {
     keep()
     // Another row may be open already.
     if (row.data.enableEdit) row.data.enableEdit = canvas.viewData.enableEdit = false
-    if (!isThere() || !offered.delete(row)) return isThere()
-    const box = row.currentContainerNode!
-    canvas.build(() => itemGroupsOf(box, row)[0].remove(box, row.id))
-    tell()
+    const before = offered.get(row)
+    if (!isThere() || !before) return isThere()
+    updateCanvasData(canvas, before)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
     return false
   }
 
@@ -85,8 +86,9 @@ export function useMemberDraft(canvas: DrawCanvas, row: MemberNode) {
       box.editRow(next)
     } else if (stays) {
       canvas.selectNode(row.id)
+      const before = canvas.stateManager.currentState()!
       // It is part of the change that fills it.
-      offered.add(canvas.build(() => itemGroupsOf(box, row)[0].add(box)) as MemberNode)
+      offered.set(canvas.build(() => itemGroupsOf(box, row)[0].add(box)) as MemberNode, before)
       canvas.lineLineInstance?.followNodes()
     }
   }

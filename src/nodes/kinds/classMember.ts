@@ -175,7 +175,8 @@ export const classField: NodeKind<ClassFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams }),
     typed: ['accessLevel', 'name', 'type'],
-    save(row, { accessLevel, name, type, desc, ...flags }) {
+    writer: (row) => (values) => {
+      const { accessLevel, name, type, desc, ...flags } = values
       const { isStatic, isConst, isFinal, isId, isTransient, isSearched } = flags
       row.update(accessLevel, name, type, desc, false)
       row.updateModifiers(isStatic, isConst, isFinal, isId, isTransient, isSearched, false)
@@ -230,7 +231,8 @@ export const classMethod: NodeKind<ClassMethodNode> = {
       returnType: otherParams!.outParam?.type ?? '',
     }),
     typed: ['accessLevel', 'name', 'returnType'],
-    save(row, { accessLevel, name, returnType, inParams, desc, isStatic, isConst, isFinal }) {
+    writer: (row) => (values) => {
+      const { accessLevel, name, returnType, inParams, desc, isStatic, isConst, isFinal } = values
       const outParam = { name: '', ...row.member.outParam, type: returnType || 'void' }
       row.update(accessLevel, name, outParam, inParams, desc, false)
       row.updateModifiers(isStatic, isConst, isFinal, false)

@@ -43,8 +43,6 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     length: Length = 0,
     notify = true,
   ) {
-    // The indexes of its table go on naming the column.
-    for (const column of this.indexed()) column.fieldCode = code || name
     this.change({ code, name, type, defaultValue, desc, length: length || 0 }, notify)
   }
 
@@ -189,15 +187,19 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams, length: typedLength(otherParams!.length) }),
     typed: ['code', 'name', 'type'],
-    save(row, values, draft) {
-      const { type, defaultValue, desc, length, ...flags } = values
-      const { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill } = flags
-      // The usual length of a varchar says nothing of a date.
-      const unfit = usualLength(type) ? undefined : usualLength(row.member.type)
-      // Half a code may be that of another column, whose indexes would follow.
-      const { code, name } = draft && row.indexed().length ? row.member : values
-      row.update(code, name, type, defaultValue, desc, Number(length) === unfit ? 0 : length, false)
-      row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill, false)
+    writer(row) {
+      // Found before anything is typed: half a code may be that of another column.
+      const indexed = row.indexed()
+      return (values) => {
+        const { code, name, type, defaultValue, desc, length, ...flags } = values
+        const { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill } = flags
+        // The usual length of a varchar says nothing of a date.
+        const unfit = usualLength(type) ? undefined : usualLength(row.member.type)
+        row.update(code, name, type, defaultValue, desc, Number(length) === unfit ? 0 : length, false)
+        row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill, false)
+        // The indexes of its table go on naming the column.
+        for (const column of indexed) column.fieldCode = codeOf(row.member) || column.fieldCode
+      }
     },
   },
 }
@@ -271,7 +273,8 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
       })),
     }),
     typed: ['code', 'name'],
-    save(row, { code, name, type, fields, desc, isAsc, isHash }) {
+    writer: (row) => (values) => {
+      const { code, name, type, fields, desc, isAsc, isHash } = values
       const columns = fields.map(({ fieldCode, length }: FormValues) => ({ fieldCode, length: length || 0 }))
       row.update(name, code, type, columns, desc, false)
       row.updateFlags(isAsc, isHash, false)
