@@ -296,6 +296,12 @@ describe('a model as it is drawn', () => {
     orders.implementsParents = [stored]
     expect(code(JS, orders)).toContain('class Orders implements Stored<Order>{')
 
+    // One interface has one form in a class, also when a parent implements it already.
+    const archive = model('Archive')
+    archive.extendsParents = [orders]
+    archive.implementsParents = [repository]
+    expect(code(JAVA, archive)).toContain('class Archive extends Orders implements Repository<Order>{')
+
     const box = model('Box<T>')
     box.fields = [field('item')]
     expect(code(JAVA, box)).toContain('class Box<T> {')

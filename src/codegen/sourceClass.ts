@@ -85,7 +85,9 @@ function relate(
   language: CodeLanguage,
 ) {
   const asParent = (parent: SourceClass): Parent => {
-    const args = parent.params.map((param) => argumentFor(param, source, parent, language))
+    const args =
+      argumentsWithin(source.extendsParents, parent) ??
+      parent.params.map((param) => argumentFor(param, source, parent, language))
     const list = args.length && language !== Python ? `<${args.join(', ')}>` : ''
     return { source: parent, args, name: parent.name + list }
   }
@@ -99,6 +101,23 @@ function relate(
   source.implementsParents = parents.filter(({ type }) => type !== ClassModelType.CLASS).map(asParent)
   addMissing(source, language)
   construct(source, language)
+}
+
+/** What an interface already has for its type parameters from one of these parents, who implements it as well. */
+function argumentsWithin(
+  parents: Parent[],
+  wanted: SourceClass,
+  seen = new Set<SourceClass>(),
+): string[] | undefined {
+  for (const parent of parents) {
+    const { source } = parent
+    if (source === wanted) return parent.args
+    if (seen.has(source)) continue
+    seen.add(source)
+    const args = argumentsWithin([...source.extendsParents, ...source.implementsParents], wanted, seen)
+    if (args) return args.map((type) => typeFrom(parent, type))
+  }
+  return undefined
 }
 
 /** What stands for a parent's type parameter: the same of the class, or what its own methods take in that place. */
