@@ -17,6 +17,7 @@ import { router } from './shell/router'
 import { showToast } from './shell/showToast'
 import { setToast } from './base/toast'
 import { keepControlSignsOut } from './ui/controlSigns'
+import { keepDoubleClicksTogether } from './ui/doubleClicks'
 import { letEscapeOutOfLists } from './ui/escapeFromLists'
 
 // Calls that failed have told the user so; nobody need handle them.
@@ -26,6 +27,7 @@ addEventListener('unhandledrejection', (event) => {
 })
 
 setToast(showToast)
+keepDoubleClicksTogether()
 letEscapeOutOfLists()
 keepControlSignsOut()
 NProgress.configure({ easing: 'ease', speed: 3000, showSpinner: false, trickleSpeed: 200, minimum: 0.3 })

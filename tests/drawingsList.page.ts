@@ -60,7 +60,7 @@ test('drawings are found by title, kind and folder; only covers that lie in the 
   await page.getByPlaceholder('查找绘图').fill('nothing')
   await page.getByText('未找到符合条件的绘图').waitFor()
 
-  await button(page, '新建文件夹').press('Enter')
+  await button(page, '新建文件夹').dblclick()
   await page.getByRole('textbox', { name: '文件夹名' }).fill('New')
   await page.keyboard.press('Enter')
   await button(page, 'New').waitFor()

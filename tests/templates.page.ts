@@ -74,7 +74,7 @@ test('a new drawing starts from a template with the name and kind that were aske
   await page.getByRole('option', { name: '流程图' }).click()
   await dialog.getByRole('textbox').first().fill('Gate')
   await dialog.getByText(templates[0]).click()
-  await dialog.getByRole('button', { name: '创建绘图' }).click()
+  await dialog.getByRole('button', { name: '创建绘图' }).dblclick()
   await nodes(page).nth(9).waitFor()
   await page.getByRole('tab', { name: 'Gate' }).waitFor()
   await page.getByRole('menuitem', { name: '帮助/其他', exact: true }).click()

@@ -30,9 +30,15 @@ export function openStored(id: string) {
   if (LocalStore.set(SELECTED_DRAWING_ID, id, true)) void router.push({ name: 'DrawWorkspace' })
 }
 
-/** Shows a document on one of the preview screens: in a window of its own, on the desktop in the one there is. */
+let previewed = -Infinity
+
+/**
+ * Shows a document on one of the preview screens: in a window of its own, on the desktop in the one there is. A
+ * double-click opens one window.
+ */
 export function openPreview(name: 'TemplatePreview' | 'DrawingPreview', id: string, text: string) {
-  if (!leave(id, text)) return
+  if (performance.now() - previewed < 500 || !leave(id, text)) return
+  previewed = performance.now()
   window.open(router.resolve({ name, params: { templateId: encodeURIComponent(id) } }).href, '_blank')
 }
 
