@@ -73,7 +73,7 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.getByRole('button', { name: '粗细' }).click()
   await page.keyboard.type('d')
   await page.getByRole('toolbar').locator('.choice-list').nth(1).click()
-  await page.getByRole('option', { name: '20', exact: true }).click()
+  await page.getByRole('option', { name: '16', exact: true }).click()
   await expect.poll(written).toBe('a\nbcd')
   await page.keyboard.type('e')
 
@@ -84,7 +84,7 @@ test('writing goes on beside the text and with a new look; the next press elsewh
     const { fontSize, fontWeight } = getComputedStyle(element)
     return [fontSize, fontWeight]
   })
-  expect(look).toEqual(['20px', '700'])
+  expect(look).toEqual(['16px', '700'])
   await expect.poll(() => surface.locator('.component.selected').count()).toBe(0)
 })
 
