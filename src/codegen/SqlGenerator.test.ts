@@ -117,6 +117,8 @@ it.each([
   ['double', '10,2', 'double(10,2)'],
   ['json', 128, 'json'],
   ['varchar', '10,2', 'varchar(128)'],
+  ['char', 300, 'varchar(300)'],
+  ['int', 300, 'int'],
   ['enum', 0, "enum('')"],
   ['enum', 128, "enum('')"],
   ['enum', "new，it's", "enum('new','it''s')"],
@@ -124,6 +126,12 @@ it.each([
   const table = new TableModel('', 't', '', '', '')
   table.fields = [new ColumnModel('a', '', type, undefined, '', length)]
   expect(sql(table)).toContain(`\`a\` ${written}\n`)
+})
+
+it('takes the default of an enum for one of its values, not for a place among them', () => {
+  const table = new TableModel('', 't', '', '', '')
+  table.fields = [new ColumnModel('a', '', 'enum', '0', '', '1,0')]
+  expect(sql(table)).toContain("`a` enum('1','0') default '0'\n")
 })
 
 it('writes what MySQL takes of rows that do not fit together', () => {
@@ -135,7 +143,7 @@ it('writes what MySQL takes of rows that do not fit together', () => {
     counted('c'),
     new ColumnModel('A', '', 'int'),
   ]
-  table.primaryFields = ['a', 'b']
+  table.primaryFields = ['a', 'b', 'a']
   const index = (type: string, ...fields: IndexedColumn[]) =>
     new IndexModel('indexName', 'index', type, fields, '', true, true)
   table.indexs = [

@@ -17,7 +17,10 @@ export function mySqlTable(table: TableModel): MySqlTable {
     code: codes[i],
     isAutoIncrement: i === counted,
   }))
-  const primaryFields = table.primaryFields.map((fieldCode) => indexedColumn({ fieldCode }, fields))
+  const primaryFields = indexedColumns(
+    table.primaryFields.map((fieldCode) => ({ fieldCode })),
+    fields,
+  )
   const countedField = codes[counted]
   const isFirst = countedField === primaryFields[0]?.fieldCode
   return {
@@ -34,8 +37,7 @@ function indexesOf(indexes: IndexModel[], columns: ColumnModel[]): IndexModel[] 
   return indexes.map((index, i) => {
     const isCounted = (code: string) => columnOf(code, columns)?.isAutoIncrement
     const fullText = index.type === 'fulltext'
-    const wanted = new Map(index.fields.map((one) => [one.fieldCode.toLowerCase(), one]))
-    const fields = [...wanted.values()].map((one) => indexedColumn(one, columns))
+    const fields = indexedColumns(index.fields, columns)
     return {
       ...index,
       code: codes[i],
@@ -53,10 +55,16 @@ const isText = (type: string) => /char|text/i.test(type)
 /** Of these an index can only hold the beginning. */
 const isLong = (type: string) => /text|blob|json/i.test(type)
 
+/** A key names each column once. */
+const indexedColumns = (wanted: IndexedColumn[], columns: ColumnModel[]) =>
+  [...new Map(wanted.map((one) => [one.fieldCode.trim().toLowerCase(), one])).values()].map((one) =>
+    indexedColumn(one, columns),
+  )
+
 /** Only texts are indexed in part, and not by more than they hold. */
 function indexedColumn({ fieldCode, length }: IndexedColumn, columns: ColumnModel[]): IndexedColumn {
   const { type = '', length: whole } = columnOf(fieldCode, columns) ?? {}
   const part = Number(length) || 0
   if (isLong(type)) return { fieldCode, length: part || 250 }
-  return { fieldCode, length: /char|binary/i.test(type) && part <= (Number(whole) || part) ? part : 0 }
+  return { fieldCode, length: /char|binary/i.test(type) && part <= Number(whole) ? part : 0 }
 }

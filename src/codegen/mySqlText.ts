@@ -36,7 +36,8 @@ const expressions = new RegExp(
 
 /** Types that do not take every length: how many numbers there may be, and the largest first one. */
 const numbersOf: [types: RegExp, fewest: number, most: number, largest?: number][] = [
-  [/^(var)?(char|binary)$|int$|^(year|text|blob)$/i, 1, 1],
+  [/^(var)?(char|binary)$|^(year|text|blob)$/i, 1, 1],
+  [/int$/i, 1, 1, 255],
   [/^bit$/i, 1, 1, 64],
   [/^float$/i, 1, 2, 53],
   [/^double$/i, 2, 2],
@@ -59,7 +60,8 @@ const listed = (text: string) =>
   [...new Set(text.split(/[,，、\r\n]/).map((value) => `'${escaped(value.trim())}'`))].join()
 
 const columnType = (type: string, size = '') => {
-  const name = word(type, 'varchar')
+  // Texts of one length end at 255.
+  const name = word(type, 'varchar').replace(/^(char|binary)$/i, Number(size) > 255 ? 'var$1' : '$1')
   // Without values it takes nothing but an empty text.
   if (/^enum$/i.test(name)) return name + (enumValues(size) || "('')")
   const given = fits(name, size) ? length(size) : ''
@@ -67,10 +69,10 @@ const columnType = (type: string, size = '') => {
   return name + (given || (/^var(char|binary)$/i.test(name) ? '(128)' : ''))
 }
 
-/** A default value: what is no literal becomes a text. */
-const value = (text: string) => {
+/** A default value: what is no literal becomes a text, and so does a number among the values of an enum. */
+const value = (text: string, type = '') => {
   const trimmed = text.trim()
-  if (expressions.test(trimmed)) return trimmed
+  if (expressions.test(trimmed) && !(/^enum$/i.test(type) && /^\d+$/.test(trimmed))) return trimmed
   return `'${escaped(/^'.*'$/s.test(trimmed) ? trimmed.slice(1, -1) : trimmed)}'`
 }
 

@@ -13,7 +13,7 @@ const column = [
   '{{field.type|columnType:field.length}}',
   '{{if field.isZeroFill && field.type|isNumeric}} zerofill{{end}}',
   '{{if field.isAutoIncrement}} auto_increment{{else}}',
-  '{{if field.defaultValue}} default {{field.defaultValue|value}}{{else}}',
+  '{{if field.defaultValue}} default {{field.defaultValue|value:field.type}}{{else}}',
   '{{if !field.permitNull}} not null{{end}}{{end}}{{end}}',
   // MySQL refuses comments of more than 1024 characters.
   "{{if field.name || field.desc}} comment '{{field.name|escaped:512}}",

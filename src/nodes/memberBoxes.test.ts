@@ -197,8 +197,8 @@ describe('a table', () => {
       table.data.headerData!.title = text
       return code()
     }
-    const codes = ['Table', 'orders', 'ORDERS', 'OrderItem', '订单'].map(title)
-    expect(codes).toEqual(['table', 'orders', 'orders', 'order_item', 'table'])
+    const codes = ['Table', 'orders', 'ORDERS', 'OrderItem', 'Order items', '订单'].map(title)
+    expect(codes).toEqual(['table', 'orders', 'orders', 'order_item', 'order_items', 'table'])
     title('orders')
     form.save(table, { ...form.read(table.data), engine: 'MEMORY', name: 'invoices' })
     expect(code()).toBe('invoices')

@@ -72,10 +72,12 @@ const indexes: MemberGroup<TableRecord, DbIndexNode> = {
 const NEW_CODE = 'table'
 
 function codeOf({ headerData, otherParams }: ContainerNodeData): string {
-  const title = headerData?.title?.trim() ?? ''
+  const words = headerData?.title?.trim().split(/[\s-]+/) ?? []
   const { code = NEW_CODE } = otherParams?.otherParams ?? {}
-  if (code !== NEW_CODE || !/^[a-z_]\w*$/i.test(title)) return code
-  return title === title.toUpperCase() ? title.toLowerCase() : TableNameConverter.convertToDbName(title)
+  if (code !== NEW_CODE || !/^[a-z_]\w*$/i.test(words.join('_'))) return code
+  const lowered = (word: string) =>
+    word === word.toUpperCase() ? word.toLowerCase() : TableNameConverter.convertToDbName(word)
+  return words.map(lowered).join('_')
 }
 
 /** A table of a database model: rows of columns, then rows of indexes. */
