@@ -63,8 +63,7 @@ export {
   updateLineOptions,
 } from './lineWiring'
 export { findNodeById, getAllContainerNodes, getLine, getLineById } from './lookup'
-export { takeFreePlace } from './freePlace'
-export { addNode, insertNode, lockAspectRatio, replaceNode } from './nodeCommands'
+export { addBeside, addNode, insertNode, lockAspectRatio, replaceNode } from './nodeCommands'
 export { repaint, repaints, showOrHideInNodeLines } from './nodeLines'
 export { recoverDataFromJsonObj } from './openDocument'
 export { computeCanvasSize, removeBlankArea, resizeCanvas, setSize } from './paperSize'

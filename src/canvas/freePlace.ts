@@ -1,5 +1,5 @@
 import type { Point } from '@/geometry'
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { areaInView } from './viewport'
 
@@ -9,16 +9,21 @@ const GAP = 10
 type Box = Point & { width: number; height: number }
 
 /**
- * Moves the box of a new node beside what lies there: to the right as far as the view goes, else further down. A
- * container that it lies in is no obstacle.
+ * Moves the box of a new node beside what lies there: to the right as far as the view goes, else further down by no
+ * more than the height of the view. A larger container that it lies in is no obstacle, unless rows fill it.
  */
 export function takeFreePlace(canvas: DrawCanvas, box: Box): void {
   const { x: left, y: top, width, height } = box
   const holds = ({ x, y, ...size }: Box) =>
-    x <= left && y <= top && x + size.width >= left + width && y + size.height >= top + height
+    x <= left &&
+    y <= top &&
+    x + size.width >= left + width &&
+    y + size.height >= top + height &&
+    (size.width > width || size.height > height)
+  const hasRoom = (node: FlowNode) => node instanceof FlowContainerNode && !(node instanceof MemberBoxNode)
   const obstacles = canvas
     .data!.nodes.filter(({ data }) => !data.hide && !data.isCompositeItem)
-    .filter((node: FlowNode) => !(node instanceof FlowContainerNode && holds(node.data.style)))
+    .filter((node: FlowNode) => !(hasRoom(node) && holds(node.data.style)))
     .map(({ data }) => data.style)
   const isFree = (x: number, y: number) =>
     !obstacles.some(
@@ -28,13 +33,14 @@ export function takeFreePlace(canvas: DrawCanvas, box: Box): void {
         y < other.y + other.height + GAP &&
         y + height + GAP > other.y,
     )
-  const { right, bottom } = areaInView(canvas)
-  for (let y = top; y === top || y + height <= bottom; y += STEP) {
+  const { right, ...view } = areaInView(canvas)
+  const lowest = 2 * view.bottom - view.top
+  for (let y = top; y === top || y + height <= lowest; y += STEP) {
     for (let x = left; x === left || x + width <= right; x += STEP) {
       if (isFree(x, y)) return void Object.assign(box, { x, y })
     }
   }
-  // Nowhere in view: at least no node hides the one before it.
+  // No room: at least no node hides the one before it.
   while (obstacles.some(({ x, y }) => x === box.x && y === box.y)) {
     box.x += STEP
     box.y += STEP

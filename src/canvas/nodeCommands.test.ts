@@ -48,6 +48,23 @@ describe('adding and removing', () => {
     expect(second!.x + second!.width).toBeLessThan(third!.x)
   })
 
+  it('covers no rows, and no container with another of its size', () => {
+    const canvas = openCanvas()
+    canvas.viewExtData.cursorPos = { x: 400, y: 300 }
+    const { CLASS_NODE, RECTANGLE_CONTAINER, TEXT } = NodeType
+    const nodes = [CLASS_NODE, CLASS_NODE, TEXT, RECTANGLE_CONTAINER, RECTANGLE_CONTAINER].map((type) =>
+      canvas.insertNode(type),
+    )
+    const boxes = nodes.map(({ data }) => data.style)
+    const [covered] = boxes.filter((a, i) =>
+      boxes.some(
+        (b, j) =>
+          i < j && a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height,
+      ),
+    )
+    expect(covered).toBeUndefined()
+  })
+
   it('removes a container with all it holds and their lines', () => {
     const canvas = openCanvas()
     const container = addBox(canvas, [0, 0, 400, 400], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode

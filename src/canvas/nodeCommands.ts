@@ -14,7 +14,7 @@ import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
 import { plainRemoveSingleNode } from './removal'
 import { selectNewNode, selectNode, unSelectNode } from './selection'
-import { keepInView } from './viewport'
+import { keepInView, scrollToBox } from './viewport'
 
 const sampleFormula = [
   'D(x) = \\begin{cases}',
@@ -95,11 +95,17 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
     data.content = sampleFormula
   }
   keepInView(canvas, data.style)
-  takeFreePlace(canvas, data.style)
   node.updateImageStyle()
+  addBeside(canvas, node)
+  return node
+}
+
+/** Adds a new node beside what lies at its place, selects it and brings it into view. */
+export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
+  takeFreePlace(canvas, node.data.style)
   addNode(canvas, node)
   selectNewNode(canvas, node)
-  return node
+  scrollToBox(canvas, node.data.style)
 }
 
 /** Puts a node of another type in a node's place, with its lines, its container and what it holds. */

@@ -23,16 +23,15 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   const corner = fromPalette && !from ? cornerInView(canvas) : { x: 0, y: 0 }
   style.x = corner.x + (place.x < 0 ? 50 : place.x)
   style.y = corner.y + (place.y < 0 ? 50 : place.y)
-  canvas.takeFreePlace(style)
-  canvas.addNode(node)
-  canvas.selectNewNode(node)
+  canvas.addBeside(node)
 }
 
-/** The upper left corner of the part of the drawing that is in view. */
+/** The upper left corner of the part of the drawing that is in view, in tens: what is added in a row stands in line. */
 function cornerInView(canvas: DrawCanvas): Point {
   const desk = canvas.canvasElement()?.parentElement?.getBoundingClientRect()
   const { x, y } = desk ? canvas.canvasPoint({ clientX: desk.left, clientY: desk.top }) : { x: 0, y: 0 }
-  return { x: Math.max(0, Math.round(x)), y: Math.max(0, Math.round(y)) }
+  const tens = (place: number) => Math.max(0, Math.round(place / 10) * 10)
+  return { x: tens(x), y: tens(y) }
 }
 
 function lineStart(canvas: DrawCanvas) {
@@ -49,7 +48,5 @@ export function addNodeRecord(canvas: DrawCanvas, record: NodeData) {
   const { x, y } = canvas.viewExtData.cursorPos
   Object.assign(style, { x: x - style.width / 2, y: y - style.height / 2 })
   canvas.keepInView(style)
-  canvas.takeFreePlace(style)
-  canvas.addNode(node)
-  canvas.selectNewNode(node)
+  canvas.addBeside(node)
 }
