@@ -165,8 +165,11 @@ test('a hostile drawing file runs nothing and touches nothing else', async () =>
 test('exports the whole content at any zoom; a picture that may not be read is left out', async () => {
   const page = await openPage('/dev.html#Canvas', { expectErrors: true })
   await page.waitForFunction(() => 'canvas' in window && canvas.data!.nodes.length === 8)
-  const middle = await page.evaluate(() => {
+  const middle = await page.evaluate((type) => {
     const [first, second, third, fourth] = canvas.data!.nodes
+    const box = canvas.factory.createCommonFlowNode(canvas, type)
+    Object.assign(box.data.style, { x: 200, y: 200, width: 420 })
+    canvas.addNode(box)
     // Slides leave such signs in what is pasted from them: no document may hold one.
     first.data.content = '订\x01单'
     first.rotate(30)
@@ -176,7 +179,7 @@ test('exports the whole content at any zoom; a picture that may not be read is l
     Object.assign(fourth.data, { content: '\\frac{a}{b}', enableLatex: true })
     canvas.setZoom(2)
     return third.data.style.x + third.data.style.width / 2
-  })
+  }, NodeType.CLASS_NODE)
   const saved = async (format: 'png' | 'svg' | 'pdf') => {
     const download = page.waitForEvent('download')
     await page.evaluate((format) => canvas.convertToImgAndDownload('drawing', true, format), format)
@@ -195,6 +198,8 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   expect(svg).not.toContain('foreignObject')
   expect(svg).not.toContain('frac')
   expect(svg).toContain('drop-shadow')
+  // A row that has room for them shows all parameters.
+  expect(svg).toContain('name1: string, name2: string<')
   // Written from right to left, a text is still placed by its left end.
   const [, left] = /<text x="([\d.]+)"[^>]*>مرحبا/.exec(svg)!
   expect(Number(left)).toBeLessThan(middle)

@@ -70,6 +70,21 @@ it.each([
   ])
 })
 
+it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
+  'lines up small signs with the wide steps that they are joined to (%i)',
+  (kind) => {
+    const canvas = openCanvas(kind)
+    const nodes = [
+      addBox(canvas, [100, 20, 30, 30]),
+      addBox(canvas, [60, 120, 120, 40]),
+      addBox(canvas, [98, 230, 30, 30]),
+    ]
+    connect(canvas, ...nodes)
+    canvas.beautyDraw()
+    expect(nodes.map((node) => node.centerPos().x)).toEqual([115, 115, 115])
+  },
+)
+
 it('levels the steps of a flowchart across its lanes', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   addBox(canvas, [0, 0, 600, 400], NodeType.VERTICAL_SWIM_POOL)
@@ -83,17 +98,17 @@ it('levels the steps of a flowchart across its lanes', () => {
 describe('a sequence diagram', () => {
   const lifelineType = NodeType.SEQUENCE_OBJECT_LIFE_LINE
   const activationType = NodeType.SEQUENCE_ACTIVATION
-  const open = () => {
+  const open = (lower = 130) => {
     const canvas = openCanvas(DiagramType.SEQUENCE_DIAGRAM)
     const lifelines = [100, 400].map((x) => addBox(canvas, [x, x / 10, 120, 400], lifelineType))
     const [from, to] = lifelines.map((lifeline, index) =>
-      addBox(canvas, [lifeline.centerPos().x - 11, 150 + index * 130, 22, 90], activationType),
+      addBox(canvas, [lifeline.centerPos().x - 11, 150 + index * lower, 22, 90], activationType),
     )
     return { canvas, lifelines, from, to: to as SequenceActivationNode }
   }
 
-  it('levels a new message, in the same undo step', () => {
-    const { canvas, lifelines, from, to } = open()
+  it.each([130, 75])('levels a new message to an activation %i lower, in the same undo step', (lower) => {
+    const { canvas, lifelines, from, to } = open(lower)
     const changes = vi.fn()
     canvas.on(NodeEvent.PROCESS_DATA_UPDATE, changes)
     const line = canvas.addConnectLine(from.id, to.id)!.connectorLine!

@@ -88,6 +88,17 @@ const isPeer = (a: FlowNode, b: FlowNode, holderOf: Holder) =>
 
 const isAlike = (a: number, b: number, ratio: number) => Math.max(a, b) <= ratio * Math.min(a, b)
 
+/** Answers whether a line joins a node to one of a cluster. */
+function findJoined(canvas: DrawCanvas) {
+  const joined = new Set(
+    canvas.data!.connectors.flatMap(({ data: { preNodeId: from, nextNodeId: to } }) => [
+      `${from} ${to}`,
+      `${to} ${from}`,
+    ]),
+  )
+  return ({ nodes }: Cluster, { id }: FlowNode) => nodes.some((node) => joined.has(`${node.id} ${id}`))
+}
+
 /** Puts every node into the first cluster that accepts it, or into a new one. Answers the largest clusters first. */
 function cluster(
   nodes: FlowNode[],
@@ -154,21 +165,16 @@ function flowClusters(
   maxGap = Infinity,
 ): Cluster[] {
   const { at, size, along, length, ratio } = axis
-  const joined = new Set(
-    canvas.data!.connectors.flatMap(({ data: { preNodeId: from, nextNodeId: to } }) => [
-      `${from} ${to}`,
-      `${to} ${from}`,
-    ]),
-  )
+  const isJoined = findJoined(canvas)
   return cluster(nodes, axis, 'middle', outerHolder, (cluster, node) => {
     const { style } = node.data
-    if (!isAlike(cluster.size, style[size], ratio)) return false
+    if (!isAlike(cluster.size, style[size], ratio) && !isJoined(cluster, node)) return false
     const isLevel = Object.values(partOf).some(
       (part) => Math.abs(style[at] + style[size] * part - cluster.place) < tolerance,
     )
     if (!isLevel || maxGap === Infinity) return isLevel
     const gap = Math.max(style[along] - cluster.to, cluster.from - style[along] - style[length])
-    return gap > 0 && (gap <= maxGap || cluster.nodes.some(({ id }) => joined.has(`${id} ${node.id}`)))
+    return gap > 0 && (gap <= maxGap || isJoined(cluster, node))
   })
 }
 
@@ -213,8 +219,8 @@ export function beautyMainLineNodes(
   spaced = false,
   settled: Settled = { x: new Set(), y: new Set() },
 ): void {
-  const columns = nearClusters(nodes, column, line, columnTolerance)
-  const rows = nearClusters(nodes, row, line, rowTolerance)
+  const columns = nearClusters(canvas, nodes, column, line, columnTolerance)
+  const rows = nearClusters(canvas, nodes, row, line, rowTolerance)
   const arrange = (axis: Axis, cluster: Cluster, arranged: Cluster[]) => {
     const done = settled[axis.at]
     const ranked = byRank(cluster, arranged)
@@ -228,15 +234,24 @@ export function beautyMainLineNodes(
   for (const cluster of rows) arrange(row, cluster, columns)
 }
 
-function nearClusters(nodes: FlowNode[], axis: Axis, line: BoxLine, tolerance: number): Cluster[] {
+/** Nodes of very different sizes only share a centre line when a line joins them. */
+function nearClusters(
+  canvas: DrawCanvas,
+  nodes: FlowNode[],
+  axis: Axis,
+  line: BoxLine,
+  tolerance: number,
+): Cluster[] {
   const { at, size, along, length, ratio, reach } = axis
-  return cluster(nodes, axis, line, nextHolder, (cluster, { data: { style } }) => {
+  const isJoined = findJoined(canvas)
+  return cluster(nodes, axis, line, nextHolder, (cluster, node) => {
+    const { style } = node.data
     const place = style[at] + style[size] * partOf[line]
     return (
       Math.abs(place - cluster.place) < tolerance &&
       style[along] - cluster.to <= reach &&
       cluster.from - (style[along] + style[length]) <= reach &&
-      (line !== 'middle' || isAlike(cluster.size, style[size], ratio))
+      (line !== 'middle' || isAlike(cluster.size, style[size], ratio) || isJoined(cluster, node))
     )
   })
 }

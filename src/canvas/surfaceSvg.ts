@@ -214,7 +214,7 @@ export class SurfaceSvg {
     const lines = this.linesOf(node, upright, isOutlined || style.textOverflow === 'ellipsis')
     this.context.font = `${style.fontStyle} ${style.fontWeight} ${style.fontSize} ${style.fontFamily}`
     if (endsWithEllipsis(style))
-      this.shorten(lines, Number(style.webkitLineClamp), this.boxOf(element), upright)
+      this.shorten(lines, Number(style.webkitLineClamp) || 1, this.boxOf(element), upright)
     const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
     for (const line of lines) {
       const box = boxAround(line)
@@ -267,7 +267,7 @@ export class SurfaceSvg {
   /** Ends the last line that is shown with an ellipsis where the page does. */
   private shorten(lines: TextLine[], shown: number, box: Box, upright: boolean) {
     const end = ({ x, y, width, height }: Box) => (upright ? y + height : x + width)
-    const last = lines[(shown || 1) - 1]
+    const last = lines[shown - 1]
     if (!last || (lines.length <= shown && end(last.at(-1)!) <= end(box) + 1)) return
     const { width } = this.context.measureText('…')
     while (last.length > 1 && end(last.at(-1)!) + width > end(box)) last.pop()

@@ -119,7 +119,6 @@ export interface RowPart {
   icon?: { name: string; colour: string }
   tip?: string
   width?: string
-  maxWidth?: string
 }
 
 export interface MemberForm<Node> {

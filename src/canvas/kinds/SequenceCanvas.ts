@@ -67,11 +67,11 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     }
   }
 
-  /** Grows an activation until a message at a height fits on it. The others stay where they are. */
+  /** Grows an activation until a message at a height meets its side. The others stay where they are. */
   private reachTo(node: FlowNode, y: number) {
     const { style } = node.data
     const missing = style.y - y
-    if (missing > 0) {
+    if (missing >= 0) {
       node.move({ offsetY: -missing - margin }, { quiet: true, alone: true })
       node.resize({ height: style.height + missing + margin }, { quiet: true })
     } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, { quiet: true })

@@ -192,19 +192,13 @@ export const classMethod: NodeKind<ClassMethodNode> = {
   make: (canvas, id) => new ClassMethodNode(canvas, id),
   seeThrough: true,
   member: {
-    parts({ otherParams, style }) {
+    parts({ otherParams }) {
       const { accessLevel, name, inParams, outParam, desc } = otherParams as ClassMethod
       const params = inParams.map((param) => `${param.name}: ${param.type}`).join(', ')
       return [
         plus,
         { name: 'method-name', icon: accessMarks[accessLevel!], text: name, tip: desc },
-        {
-          name: 'method-in-params',
-          text: params,
-          around: [' ( ', ' ) '],
-          tip: params,
-          maxWidth: style.width > 300 ? '66%' : '40%',
-        },
+        { name: 'method-in-params', text: params, around: [' ( ', ' ) '], tip: params },
         { name: 'method-out-params', text: ` :\u00a0${outParam ? outParam.type : 'void'}` },
       ]
     },
