@@ -175,3 +175,14 @@ test('keys run commands, but not while a text is written or a dialog is open', a
   await page.getByRole('dialog').waitFor({ state: 'hidden' })
   await expectPlaces([101, 100], [301, 200])
 })
+
+test('keys scroll the presentation of a drawing that is higher than the screen', async () => {
+  await page.getByRole('button', { name: '全屏演示' }).click()
+  const leave = page.getByRole('button', { name: '退出演示窗口' })
+  await leave.waitFor()
+  await page.waitForFunction(() => document.activeElement!.scrollHeight > innerHeight)
+  await page.keyboard.press('End')
+  await page.waitForFunction(() => document.activeElement!.scrollTop > 0)
+  await leave.click()
+  await leave.waitFor({ state: 'detached' })
+})

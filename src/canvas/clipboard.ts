@@ -143,8 +143,8 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   const { width, height } = canvas.viewData
   // On its way to a menu the pointer leaves the paper.
   const isOnPaper = x > 0 && y > 0 && x < width && y < height
-  let offsetX = single && isOnPaper ? x - single.x : OFFSET
-  let offsetY = single && isOnPaper ? y - single.y : OFFSET
+  let offsetX = single && isOnPaper ? Math.round(x) - single.x : OFFSET
+  let offsetY = single && isOnPaper ? Math.round(y) - single.y : OFFSET
   // Pasted again at the same place, a copy would hide the one before.
   while (isTaken(canvas, clipboard.data, offsetX, offsetY)) {
     offsetX += OFFSET

@@ -26,6 +26,18 @@ describe('drops', () => {
     expect(getSelectedNodeIds(canvas)).toEqual([node.id])
   })
 
+  it('places nodes and copies on whole pixels at any zoom', () => {
+    const canvas = openCanvas()
+    canvas.setZoom(0.7)
+    canvas.onDragDrop(drop(500, 300, NodeType.RECTANGLE))
+    canvas.copySelected()
+    canvas.notePointer({ clientX: 100, clientY: 200 })
+    canvas.pasteClipboardData()
+    const places = canvas.data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y])
+    expect(places).toHaveLength(4)
+    expect(places).toEqual(places.map(Math.round))
+  })
+
   it('ignores what is no node type', () => {
     const canvas = openCanvas()
     for (const type of [undefined, NaN, 123456789]) canvas.onDragDrop(drop(0, 0, type))

@@ -143,4 +143,12 @@ it('is stacked and turned as one', () => {
     [110, 90, 90],
     [110, 110, 90],
   ])
+
+  canvas.undo()
+  const places = () => [a, b].flatMap(({ data: { style } }) => [style.x, style.y])
+  const before = places()
+  canvas.rotateNode(b.id, 15)
+  expect(places()).toEqual(places().map(Math.round))
+  canvas.rotateNode(b.id, -15)
+  expect(places()).toEqual(before)
 })

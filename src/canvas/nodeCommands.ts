@@ -47,6 +47,9 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   if (node instanceof CompositeNode) node.initItems()
   if (node.newCreate) {
     node.newCreate = false
+    // The pointer that places it is seldom on a whole pixel of a drawing that is zoomed.
+    const { style } = node.data
+    Object.assign(style, { x: Math.round(style.x), y: Math.round(style.y) })
     node.enableTarget()
     node.enableSource()
   }

@@ -69,15 +69,28 @@ export function rotateNode(canvas: DrawCanvas, nodeId: string, degrees: number):
   if (!node?.inGroup) return node?.rotate(degrees)
   const members = wholeOf(node)
   const centres = members.map((member) => member.centerPos())
-  const mean = (axis: 'x' | 'y') => centres.reduce((sum, point) => sum + point[axis], 0) / centres.length
-  const middle = { x: mean('x'), y: mean('y') }
+  const steps = centres.map(({ x, y }) => turnStep(x - centres[0].x, y - centres[0].y, degrees))
+  const mean = (axis: 'x' | 'y') => whole(steps.reduce((sum, step) => sum + step[axis], 0) / steps.length)
+  const drift = { x: mean('x'), y: mean('y') }
   members.forEach((member, index) => {
-    const from = centres[index]
-    const to = RotationMath.rotatePos(from, middle, degrees)
-    member.move({ offsetX: to.x - from.x, offsetY: to.y - from.y }, { quiet: true })
+    const { x, y } = steps[index]
+    member.move({ offsetX: x - drift.x, offsetY: y - drift.y }, { quiet: true })
     member.rotate(degrees, false)
   })
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+}
+
+/** Half a pixel is rounded away from zero, so that a step back is as long as the step there. */
+const whole = (value: number) => Math.sign(value) * Math.round(Math.abs(value))
+
+/** Where a turn takes an offset, in whole pixels. It is made of three shears: turned back, all lies as it did before. */
+function turnStep(fromX: number, fromY: number, degrees: number): Point {
+  const angle = (degrees * Math.PI) / 180
+  const slant = Math.tan(angle / 2)
+  let x = fromX - whole(slant * fromY)
+  const y = fromY + whole(Math.sin(angle) * x)
+  x -= whole(slant * y)
+  return { x: x - fromX, y: y - fromY }
 }
 
 /** The node whose rotation handle is at a point. */

@@ -90,6 +90,8 @@ export class ContainerMatcher {
     this.switchNodeZIndex(match, node)
     match.addNode(node, false)
     match.emit(NodeEvent.NODE_IN, { node })
+    // It may lie a little over the borders of an item.
+    if (match.data.isCompositeItem) node.adjustParentContainerNodeSize()
   }
 
   /** Where a node lies within its own container: in an inner one, in the container itself, or nowhere. */
