@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import kit from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { compressed } from './scripts/compressed.ts'
 import { guideArticles } from './scripts/guides/plugin.ts'
 import { iconSets } from './scripts/icons/plugin.ts'
 
@@ -15,6 +16,7 @@ export default defineConfig(({ mode }) => ({
     kit({ dts: false, dirs: [], resolvers: [ElementPlusResolver({ importStyle: 'css' })] }),
     iconSets(),
     guideArticles(),
+    compressed(),
   ],
   resolve: { alias: { '@': file('./src') } },
   // Found while pages are compiled, it would be prepared late and load twice.

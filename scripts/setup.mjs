@@ -45,6 +45,7 @@ const sources = [
   'service',
   'host',
   'scripts/chromium.mjs',
+  'scripts/compressed.ts',
   'scripts/icons',
   'scripts/guides',
   'index.html',

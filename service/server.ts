@@ -129,6 +129,7 @@ export function buildServer({ settings, db, sendMail, pageConfig, extend }: Opti
   if (existsSync(root)) {
     server.register(serveFiles, {
       root,
+      preCompressed: true,
       setHeaders: (reply, path) =>
         reply.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
     })

@@ -1,4 +1,5 @@
 import NProgress from 'nprogress'
+import { START_LOCATION } from 'vue-router'
 import { t } from '@/plugins/locales'
 import { ApiEndpoints } from './api'
 import { loadFlowFactory } from './drawing'
@@ -40,6 +41,9 @@ export function installGuard() {
       arrivingSession = String(sessionId)
       return { ...to, query, replace: true }
     }
+    // Who is signed in starts with the drawings, unless another screen has sent him here.
+    const isStart = from === START_LOCATION && to.name === 'Home' && !to.redirectedFrom?.meta.needLogin
+    if (isStart && UserSession.getUser().online) return { name: 'UserDrawing' }
     if (from.name === 'DrawWorkspace') (await loadFlowFactory()).clearActiveCanvas()
     NProgress.start()
   })

@@ -58,7 +58,7 @@ export class UserSession {
     return UserSession.user ?? UserSession.init()
   }
 
-  /** Restores the stored user. The first call decides on the route shown at that moment. */
+  /** Restores the stored user. */
   static init(): SessionUser {
     const stored = LocalStore.get(USER_SESSION)
     const valid = stored?.online === true && readRights(stored.mntData)
@@ -68,7 +68,6 @@ export class UserSession {
     if (user.online) {
       user.avatar = LocalStore.get(USER_AVATAR) || user.avatar
       setTimeout(revalidate, revalidateAfter, user.sessionId)
-      if (router.currentRoute.value.name === 'Home') void router.push({ name: 'UserDrawing' })
     }
     return user
   }
