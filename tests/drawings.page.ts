@@ -199,6 +199,10 @@ test('what a killed browser has not written to the disk is back at the next star
   await cut('n3')
   const disk = await page.evaluate(() => ({ ...localStorage }))
   await cut('n4')
+  // Also the text in which the writer still is.
+  await surface(page).getByText('n5', { exact: true }).dblclick()
+  await page.keyboard.type('half a wo')
+  await expect.poll(async () => JSON.stringify(await stored(page, 'b'))).toContain('half a wo')
   await page.getByRole('menuitem', { name: '文件', exact: true }).click()
   await page.getByRole('menuitem', { name: '管理已缓存的设计稿' }).click()
   await page.getByRole('row', { name: 'Drawing a' }).click()
@@ -206,13 +210,27 @@ test('what a killed browser has not written to the disk is back at the next star
   await page.getByRole('row', { name: 'Drawing a' }).waitFor({ state: 'detached' })
   await expect.poll(() => page.evaluate(areCopiesComplete)).toBe(true)
 
-  await page.evaluate((disk) => {
+  // A window that opens beside another one may see late what that stores, and takes nothing back.
+  const { origin } = new URL(page.url())
+  const other = await page.context().newPage()
+  const setBack = (disk: Record<string, string>) => {
     localStorage.clear()
     Object.assign(localStorage, disk)
-  }, disk)
-  await page.reload()
+  }
+  await page.evaluate(setBack, disk)
+  await other.goto(`${origin}/templates.html`)
+  await other.getByRole('heading').first().waitFor()
+  expect(await stored(other, 'a')).not.toBeNull()
+
+  await other.close()
+  const blank = { contentType: 'text/html', body: '<link rel="icon" href="data:,">' }
+  await page.route('**/blank.html', (route) => route.fulfill(blank))
+  await page.goto(`${origin}/blank.html`)
+  await page.evaluate(setBack, disk)
+  await page.goto(origin + workspace)
   await shown(page)
   expect(await surface(page).getByText('n4', { exact: true }).count()).toBe(0)
+  await surface(page).getByText('half a wo', { exact: true }).waitFor()
   expect(await storedIds(page)).toEqual(['b'])
   expect(await stored(page, 'a')).toBeNull()
 })

@@ -81,13 +81,29 @@ async function writeCopies() {
 }
 
 /** Gives the store back what a crash took from it. To be awaited before anything reads drawings. */
-export async function takeBackCopies() {
-  try {
-    const all = await inTime((database ??= openDatabase()), PATIENCE.toOpen)
-    await inTime(takeBack(all.transaction('texts').objectStore('texts')), PATIENCE.toRead)
-  } catch (error) {
-    console.warn(error)
-  }
+export const takeBackCopies = () =>
+  asFirstWindow(async () => {
+    try {
+      const all = await inTime((database ??= openDatabase()), PATIENCE.toOpen)
+      await inTime(takeBack(all.transaction('texts').objectStore('texts')), PATIENCE.toRead)
+    } catch (error) {
+      console.warn(error)
+    }
+  })
+
+/**
+ * Runs the step unless another window is there already: then nothing was lost, and what it stores may reach this one
+ * later than its copies do. A window that starts at the same time waits for the step's end.
+ */
+async function asFirstWindow(step: () => Promise<void>) {
+  const locks = navigator.locks as LockManager | undefined
+  if (!locks) return step()
+  const name = 'zorva-window'
+  await locks.request(name, { ifAvailable: true }, (lock) => (lock ? step() : undefined))
+  await new Promise<void>((entered) => {
+    const stay = () => new Promise(() => entered())
+    void locks.request(name, { mode: 'shared' }, stay)
+  })
 }
 
 async function takeBack(texts: IDBObjectStore) {
@@ -98,8 +114,7 @@ async function takeBack(texts: IDBObjectStore) {
   const copies = await Promise.all(
     lost.map(async (id) => [id[0], (await answer(texts.get(id))) as Copied] as const),
   )
-  // Another window may have been quicker.
-  if (lost.some(isLost)) {
+  if (lost.length) {
     // All the old texts go first: only then there is room for the new ones for sure.
     for (const [key] of copies) localStorage.removeItem(key)
     for (const [key, text] of copies) if (text !== null) localStorage.setItem(key, text)

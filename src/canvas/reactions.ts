@@ -1,7 +1,6 @@
 import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
-import { isDesktopBuild } from '@/base/config'
 import { EditorSettings } from '@/base/settings'
 import { CallLimiter } from '@/base/timing'
 import { autoAddToContainer, autoRemoveFromContainer } from './containment'
@@ -90,10 +89,10 @@ function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
   const leaving = () => void (document.visibilityState === 'hidden' && storeNow(canvas))
   const gone = () => void storeNow(canvas)
-  // The desktop program can be killed without a word to its page: it has all but the last letters.
+  // A program that is killed leaves its page no time: the store has all but the last letters.
   const typed = CallLimiter.use(() => canvas.viewData.enableEdit && store(canvas), 500)
   document.addEventListener('visibilitychange', leaving)
-  if (isDesktopBuild) document.addEventListener('input', typed)
+  document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)
   // Another window may be about to change the same drawing.
   window.addEventListener('blur', gone)

@@ -40,7 +40,7 @@ export function store(canvas: DrawCanvas, state?: Snapshot): void {
 export function renewThumbnail(canvas: DrawCanvas): void {
   if (canvas.closed || canvas.importing || canvas.unstored !== undefined || !canvas.canvasElement()) return
   if (canvas.viewData.deleted) return
-  if (!canvas.atRest) return canvas.renewThumbnailSoon()
+  if (!canvas.atRest || canvas.viewData.enableEdit) return canvas.renewThumbnailSoon()
   const before = canvas.smallPreviewImgUrl
   canvas.thumbnailDue = false
   updateSmallPreviewImg(canvas, (picture) => {
