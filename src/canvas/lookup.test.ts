@@ -24,4 +24,11 @@ it('tells the colour that shows at a point', () => {
   expect(at(1300)).toBe('#0000FF')
   box.nodes[0].showOrHide(false)
   expect([at(1300), at(1300, 10)]).toEqual(['#00FF00', box.data.headerData!.fill])
+
+  // The fill of a pool shows once, on its lanes.
+  const pool = add(NodeType.HORIZONTAL_SWIM_POOL, 1500, {})
+  pool.updateStyle({ fill: 'rgba(255, 0, 0, 0.2)' })
+  expect(at(1650)).toBe('#FFCCCC')
+  pool.updateStyle({ fill: '#FF0000', opacity: 0.5 })
+  expect(at(1650)).toBe('#FF8080')
 })

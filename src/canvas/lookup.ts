@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { isInOutline, type Point } from '@/geometry'
-import { type ContainerNodeData, FunctionType, functionTypeOf, type NodeData } from '@/model'
-import { actorSize, drawnOutline, FlowContainerNode, type FlowNode, shows } from '@/nodes'
+import { type ContainerNodeData, FunctionType, functionTypeOf } from '@/model'
+import { actorSize, bodyFill, drawnOutline, FlowContainerNode, type FlowNode, shows } from '@/nodes'
 import { layOver, readColor, rgbToHex } from '@/base/colour'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
@@ -65,37 +65,52 @@ export function findNodesInArea(
 
 /** The colour that shows at a point: of the topmost node that has one, over what can be seen through it. */
 export function colorAt({ data }: DrawCanvas, point: Point): string {
-  const fills: { fill: string; opacity: number; layer: number }[] = []
+  const fills: (Fill & { layer: number })[] = []
   for (const node of data?.nodes ?? []) {
     const record = toRaw(node.data)
-    const { x, y, width, height, transform, shape, opacity = 1, zIndex = 0 } = toRaw(record.style)
+    const { x, y, width, height, transform, shape, zIndex = 0 } = toRaw(record.style)
     const centre = { x: x + width / 2, y: y + height / 2 }
     const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
     const own = { x: at.x - x, y: at.y - y }
     if (record.hide || own.x < 0 || own.y < 0 || own.x > width || own.y > height) continue
     const outline = drawnOutline(record.type, shape)
-    const fill = outline && !isInOutline(outline, { width, height }, own) ? undefined : fillAt(record, own)
-    if (fill) fills.push({ fill, opacity, layer: zIndex })
+    const fill = outline && !isInOutline(outline, { width, height }, own) ? undefined : fillAt(node, own)
+    if (fill) fills.push({ ...fill, layer: zIndex })
   }
   return fills
     .sort((a, b) => a.layer - b.layer)
-    .reduce((below, { fill, opacity }) => {
-      const colour = readColor(fill)
-      const a = colour.a * opacity
-      return a < 1 ? rgbToHex(layOver({ ...colour, a }, readColor(below))) : fill
-    }, 'white')
+    .reduce((below, { colour, opacity }) => seenOver(colour, below, opacity), 'white')
+}
+
+function seenOver(colour: string, below: string, opacity = 1) {
+  const read = readColor(colour)
+  const a = read.a * opacity
+  return a < 1 ? rgbToHex(layOver({ ...read, a }, readColor(below))) : colour
+}
+
+interface Fill {
+  colour: string
+  opacity?: number
 }
 
 /** What a node is filled with at a point of its box. */
-function fillAt(record: NodeData, { x, y }: Point): string | undefined {
+function fillAt(node: FlowNode, { x, y }: Point): Fill | undefined {
+  const record = toRaw(node.data) as ContainerNodeData
   if (!shows(record, 'fill')) return undefined
-  const { hasHeader, headerData, direction, style, currentStyle } = record as ContainerNodeData
+  const { hasHeader, headerData, direction, style, currentStyle } = record
   // A look may be tried on.
-  const fill = currentStyle?.fill ?? style.fill
+  const colour = currentStyle?.fill ?? style.fill
   const inHeader = direction === 'row' ? x < (headerData?.width ?? 0) : y < (headerData?.height ?? 0)
   if (functionTypeOf(record.type) === FunctionType.SEQUENCE_LIFE_LINE) {
     // Its name or picture stands over an open line.
-    return inHeader && !actorSize(record as ContainerNodeData) ? fill : undefined
+    return inHeader && !actorSize(record) && colour ? { colour, opacity: style.opacity } : undefined
   }
-  return hasHeader && inHeader ? headerData?.fill : fill
+  const isTitle = hasHeader && inHeader
+  const shown = isTitle ? headerData?.fill : colour
+  const holder = record.isCompositeItem && (node.holder?.data as ContainerNodeData | undefined)
+  // The body of a composite shows only through its items, which are as translucent as it is.
+  if (!shown || (record.isComposite && !isTitle)) return undefined
+  if (!holder) return { colour: shown, opacity: isTitle ? 1 : style.opacity }
+  const ground = bodyFill(holder)
+  return { colour: ground ? seenOver(shown, ground) : shown, opacity: holder.style.opacity }
 }

@@ -480,7 +480,7 @@ export class FlowNode {
     if (sides.some(Boolean) && sides.every(Number.isFinite)) parent.makeRoom(room)
   }
 
-  /** How far its handles make it smaller. */
+  /** How small it can be made. */
   smallestSize() {
     return smallestBox
   }
@@ -488,7 +488,10 @@ export class FlowNode {
   /** Takes a new size; without one, announces a size that was set elsewhere. */
   resize(size: Size, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
-    geometry.setSize(this.data.style, size, this.data.lockAspectRatio ? this.ratio : undefined)
+    const smallest = this.smallestSize()
+    const side = (name: 'width' | 'height') => size[name] && Math.max(size[name], smallest[name])
+    const allowed = { width: side('width'), height: side('height') }
+    geometry.setSize(this.data.style, allowed, this.data.lockAspectRatio ? this.ratio : undefined)
     // The end of a gesture counts, not its way.
     if (!underway) this.adjustParentContainerNodeSize()
     this.arrange(underway)

@@ -54,6 +54,13 @@ describe('a class', () => {
     expect(rows(box).map(([, , , height]) => height)).toEqual([54, 54, 54, 54, 54])
   })
 
+  it('stays legible, whatever size it is given', () => {
+    const box = addClass()
+    box.resize({ width: 20, height: 20 })
+    expect(box.data.style).toMatchObject(box.smallestSize())
+    expect(rows(box)[0][3]).toBeGreaterThan(20)
+  })
+
   it('grows and shrinks by its rows; the first and the last of a group share the room there is', () => {
     const box = addClass()
     const height = () => Math.round(box.data.style.height * 10) / 10

@@ -1,5 +1,6 @@
+import { readColor } from '@/base/colour'
 import { mergeOptions } from '@/base/merge'
-import { defaultNodeStyle, type NodeStyle } from '@/model'
+import { type ContainerNodeData, defaultNodeStyle, type NodeStyle } from '@/model'
 
 type Look = Partial<NodeStyle>
 
@@ -21,6 +22,12 @@ export function showLook(shown: Look, look: Look | undefined) {
 export function showWholeLook(shown: Look, look: Look) {
   showLook(shown, look)
   if (look.border?.size !== undefined) shown.border!.size = look.border.size
+}
+
+/** What the body of a container is painted with. The items of a composite cover it: seen through them, it counts twice. */
+export function bodyFill({ isComposite, currentStyle, style }: ContainerNodeData) {
+  const fill = currentStyle?.fill ?? style.fill
+  return isComposite && readColor(fill).a < 1 ? undefined : fill
 }
 
 export const textFields = [

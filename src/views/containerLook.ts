@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'vue'
 import { CompositeType, type ContainerNodeData } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { bodyFill, type FlowNode } from '@/nodes'
 import { bodyPicture, flexAlign, px } from './nodeView'
 import type { DropColours } from './useDropColours'
 
@@ -27,7 +27,7 @@ export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProper
     justifyContent: flexAlign(style.textAlign),
     alignItems: flexAlign(style.textVerticalAlign),
     color: currentStyle?.color,
-    backgroundColor: drop?.fill ?? currentStyle?.fill,
+    backgroundColor: drop?.fill ?? bodyFill(data),
     ...bodyPicture(style),
     opacity: isMoving ? 0.7 : style.opacity,
     fontSize: px(style.fontSize ?? 14),
