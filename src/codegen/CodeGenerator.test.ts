@@ -275,6 +275,37 @@ describe('a model as it is drawn', () => {
     ])
   })
 
+  it('has again what its parents have, as they have it', () => {
+    const [shown, shape, circle] = [model('Shown', INTERFACE), model('Shape'), model('Circle')]
+    shown.fields = [field('name')]
+    shown.methods = [method('paint')]
+    shape.fields = [field('id'), field('parts', 'List<T>', { isFinal: true })]
+    circle.fields = ['id', 'name'].map((name) => field(name))
+    circle.methods = [
+      method('paint', { inParams: param('T') }),
+      method('toString', { outParam: { type: 'string' } }),
+    ]
+    circle.extendsParents = [shape]
+    circle.implementsParents = [shown]
+    const all = CodeGenerator.generateAllCode2SingleFile(JS, [shown, shape, circle])
+    expect(all.match(/(private|protected|public) \w+:/g)).toEqual([
+      'protected id:',
+      'private parts:',
+      'protected id:',
+      'public name:',
+    ])
+    expect(all).toMatch(/toString \(\): string \{[^}]*return null!;/)
+    const java = code(JAVA, circle)
+    expect(java).toContain('import java.util.List;')
+    expect(java.match(/void paint \(.*\)/g)).toEqual(['void paint (T a)', 'void paint ()'])
+
+    const both = model('Both', INTERFACE)
+    const named = model('Named', INTERFACE)
+    named.extendsParents = [shown]
+    both.extendsParents = [shown, named]
+    expect(code(Python, both)).toContain('class Both (Named, metaclass=ABCMeta)')
+  })
+
   it('gives the parameters of a generic parent what the class puts in their place', () => {
     const repository = model('Repository<T extends Entity>', INTERFACE)
     repository.methods = [

@@ -47,14 +47,14 @@ const dictionary = (entries: Record<string, string>) =>
 
 /** A word of a type, with the package of a Java class before it and a length or the sign of a list behind it. */
 const words =
-  /(?<![\p{L}\p{N}_$.])(?:java\.[a-z.]+\.)?([\p{L}_$][\p{L}\p{N}_$]*)(?:(\[\])|\([\d\s,]*\))?(?![\w.])/gu
+  /(?<![\p{L}\p{N}_$.])(?:java\.[a-z.]+\.)?([\p{L}_$][\p{L}\p{N}_$]*)(?:(\[\])|(\([\d\s,]*\)))?(?![\w.])/gu
 
 /** Known words are translated wherever they stand; what is around them and what isn't known stays. */
 const translated = (typeName: string, known: Map<string, string>, classes?: ClassNames) =>
-  typeName.trim().replace(words, (whole, word: string, list = '') => {
+  typeName.trim().replace(words, (whole, word: string, list = '', length = '') => {
     if (classes?.has(word)) return whole
     const key = word.toLowerCase()
-    return known.get(key + list) ?? (known.has(key) ? known.get(key) + list : whole)
+    return known.get(key + (length ? '()' : list)) ?? (known.has(key) ? known.get(key) + list : whole)
   })
 
 const texts = 'string str varchar char text tinytext mediumtext longtext enum'
@@ -97,7 +97,8 @@ const typeScript = dictionary({
 })
 
 const cpp = dictionary({
-  'string str varchar text tinytext mediumtext longtext enum json uuid': 'string',
+  // One letter is a char here as well.
+  'string str varchar char() text tinytext mediumtext longtext enum json uuid': 'string',
   [integers]: 'int',
   'bigint biginteger': 'long long',
   long: 'long',

@@ -42,7 +42,7 @@ const result = "{{method.result || 'void'}}"
 
 // TypeScript
 
-const typeScriptMethod = `{{method.name}} (${joined('method.inParams', '{{one.name}}: {{one.type}}')}): ${result}{{if method.result}}|null{{end}}`
+const typeScriptMethod = `{{method.name}} (${joined('method.inParams', '{{one.name}}: {{one.type}}')}): ${result}{{if method.result && !method.isGiven}}|null{{end}}`
 
 const typeScriptClass = `
 ${doc(0, 'desc')}
@@ -64,7 +64,7 @@ ${doc(5, 'method.desc')}
      ${access('method')}${flag('method.isStatic', 'static')}${typeScriptMethod} {
         //TODO: add your code to here
 {{if method.result}}
-        return null;
+        return null{{if method.isGiven}}!{{end}};
 {{end}}
      }
 {{end}}

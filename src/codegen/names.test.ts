@@ -6,6 +6,8 @@ const { MySQL, Oracle } = SqlDialect
 
 it.each([
   [JAVA, 'varchar(32)', 'String'],
+  [CCC, 'char(5)', 'string'],
+  [CCC, 'char', 'char'],
   [JAVA, '  Double ', 'Double'],
   [JAVA, 'tinyint', 'Integer'],
   [JAVA, 'BIGINT', 'Long'],

@@ -1,9 +1,10 @@
 // Class models as the templates read them: names that a compiler takes, constructors that set every field, and all
 // that a class's interfaces ask of it.
+import { nearest, openAsAbove } from './ancestors'
 import { distinct } from './archive'
 import type { ClassModel } from './ClassModel'
 import { identifier, partsOf, type TypeParam } from './identifiers'
-import { type Members, membersOf, type SourceField, type SourceMethod } from './sourceMembers'
+import { type Members, membersOf, signatureOf, type SourceField, type SourceMethod } from './sourceMembers'
 import { javaImports } from './sourceFile'
 import { textOf } from './template/expression'
 import { AccessLevel, ClassModelType, CodeLanguage } from './vocabulary'
@@ -92,7 +93,7 @@ function relate(
     return { source: parent, args, name: parent.name + list }
   }
   if (source.type === ClassModelType.INTERFACE || language === Python) {
-    source.extendsParents = extended.map(asParent)
+    source.extendsParents = nearest(extended).map(asParent)
     return
   }
   // What the parent is decides, not how the line to it is dashed.
@@ -100,6 +101,7 @@ function relate(
   source.extendsParents = parents.filter(({ type }) => type === ClassModelType.CLASS).map(asParent)
   source.implementsParents = parents.filter(({ type }) => type !== ClassModelType.CLASS).map(asParent)
   addMissing(source, language)
+  if (language !== CCC) openAsAbove(source, language)
   construct(source, language)
 }
 
@@ -174,12 +176,14 @@ function addMissing(source: SourceClass, language: CodeLanguage) {
   const inherited = language === CCC ? [] : source.extendsParents.map((parent) => membersFrom(parent))
   const present = new Set(
     [source, ...inherited].flatMap(({ fields, methods }) => [
-      ...(language === JS ? fields.map(({ name }) => name) : []),
-      ...fields.flatMap(({ getter, setter }) => [getter, setter]),
-      ...methods.map(({ name }) => name),
+      ...(language === JAVA ? fields.flatMap(accessorsOf) : fields.map(({ name }) => name)),
+      ...methods.map(({ name, inParams }) => signatureOf(name, inParams, language)),
     ]),
   )
-  const isMissing = ({ name }: { name: string }) => !present.has(name) && present.add(name)
+  const isMissing = ({ name, inParams }: { name: string; inParams?: SourceMethod['inParams'] }) => {
+    const signature = inParams ? signatureOf(name, inParams, language) : name
+    return !present.has(name) && !present.has(signature) && present.add(signature)
+  }
   for (const { fields, methods } of source.implementsParents.map((parent) => membersFrom(parent))) {
     const own = { accessLevel: AccessLevel.PUBLIC, isStatic: false, isFinal: false }
     if (language === JS)
@@ -187,6 +191,11 @@ function addMissing(source: SourceClass, language: CodeLanguage) {
     source.methods.push(...methods.filter(isMissing).map((method) => ({ ...method, ...own })))
   }
 }
+
+const accessorsOf = (field: SourceField) => [
+  signatureOf(field.getter ?? '', [], JAVA),
+  signatureOf(field.setter ?? '', [field], JAVA),
+]
 
 function construct(source: SourceClass, language: CodeLanguage) {
   const [parent] = source.extendsParents

@@ -5,10 +5,10 @@ import { CodeLanguage } from './vocabulary'
 const wordsIn = (text: string) => text.match(/[\p{L}_$][\p{L}\p{N}_$]*/gu) ?? []
 
 /** The words of all types in a class. */
-const typeWords = ({ fields, methods, extendsParents, implementsParents }: SourceClass) =>
+const typeWords = ({ fields, parameters, methods, extendsParents, implementsParents }: SourceClass) =>
   new Set([
     ...[...extendsParents, ...implementsParents].flatMap(({ args }) => args.flatMap(wordsIn)),
-    ...fields.flatMap(({ type }) => wordsIn(type)),
+    ...[...fields, ...parameters].flatMap(({ type }) => wordsIn(type)),
     ...methods.flatMap(({ inParams, result = '' }) =>
       [result, ...inParams.map(({ type }) => type)].flatMap(wordsIn),
     ),

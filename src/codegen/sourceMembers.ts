@@ -14,6 +14,8 @@ export interface SourceMethod extends ClassMethod {
   inParams: Required<MethodParam>[]
   /** Nothing for a method that returns nothing. */
   result?: string
+  /** In TypeScript every object has it already, and it always returns something. */
+  isGiven?: boolean
 }
 
 export interface Members {
@@ -48,19 +50,22 @@ export function membersOf(model: ClassModel, language: CodeLanguage): Members {
       name: nameOf(method, 'method', language === JS ? undefined : language),
       inParams: given.map((param, i) => ({ name: names[i], type: textOf(param?.type) })),
       result: result === 'void' ? undefined : result,
+      isGiven: method.name === 'toString',
     }
   })
   if (language === JAVA) nameAccessors(fields, methods)
   return { fields, methods: apart(methods, language === JAVA ? [] : fieldNames, language) }
 }
 
-/** Java and C++ tell methods of one name by what they take; only Java lets a field have the name too. */
+/** What a class can have only once: Java and C++ tell methods of one name by what they take. */
+export const signatureOf = (name: string, taken: { type: string }[], language: CodeLanguage) =>
+  language === JAVA || language === CCC ? `${name}(${taken.map(({ type }) => type)})` : name
+
+/** Only Java lets a method have the name of a field. */
 function apart(methods: SourceMethod[], taken: string[], language: CodeLanguage): SourceMethod[] {
-  const overloads = language === JAVA || language === CCC
   const keyOf = (name: string, i: number) => {
     const method = methods[i - taken.length]
-    const types = method?.inParams.map(({ type }) => type)
-    return overloads && method && !taken.includes(name) ? `${name}(${types})` : name
+    return method && !taken.includes(name) ? signatureOf(name, method.inParams, language) : name
   }
   const names = distinct([...taken, ...methods.map(({ name }) => name)], keyOf).slice(taken.length)
   return methods.map((method, i) => ({ ...method, name: names[i] }))
