@@ -4,7 +4,10 @@ import type { ToastKind } from '@/base/toast'
 
 const shown: MessageHandler[] = []
 
-/** Two at most: a third takes the place of the oldest. */
+/**
+ * Two at most: a third takes the place of the oldest. What only says that all went well makes way for the next press,
+ * which may open a list there.
+ */
 export function showToast(type: ToastKind, message: string) {
   if (shown.length >= 2) shown[0]!.close()
   const toast = ElMessage({
@@ -12,7 +15,11 @@ export function showToast(type: ToastKind, message: string) {
     message,
     offset: 100,
     duration: 2000,
-    onClose: () => void shown.splice(shown.indexOf(toast), 1),
+    onClose() {
+      shown.splice(shown.indexOf(toast), 1)
+      document.removeEventListener('pointerdown', toast.close, true)
+    },
   })
   shown.push(toast)
+  if (type === 'success') document.addEventListener('pointerdown', toast.close, true)
 }
