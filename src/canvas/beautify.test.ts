@@ -85,6 +85,19 @@ it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
   },
 )
 
+it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ARCHITECTURE_DIAGRAM])(
+  'levels what a line joins across the border of a container (%i)',
+  (kind) => {
+    const canvas = openCanvas(kind)
+    const container = addBox(canvas, [200, 20, 500, 300], NodeType.HORIZONTAL_RECT_CONTAINER)
+    const nodes = [40, 250, 400].map((x, index) => addBox(canvas, [x, 100 + 4 * index, 80, 40]))
+    expect(nodes.map(({ holder }) => holder)).toEqual([undefined, container, container])
+    connect(canvas, ...nodes)
+    canvas.beautyDraw()
+    expect(nodes.map(placeOf)).toEqual([40, 250, 400].map((x) => [x, 100]))
+  },
+)
+
 it('levels the steps of a flowchart across its lanes', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   addBox(canvas, [0, 0, 600, 400], NodeType.VERTICAL_SWIM_POOL)

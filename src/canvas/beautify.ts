@@ -82,10 +82,6 @@ const nextHolder: Holder = ({ holder }) => holder
 /** The steps of a flow line up across the lanes of their pool. */
 const outerHolder: Holder = ({ holder }) => holder && (outerHolder(holder) ?? holder)
 
-/** Nodes of one container line up with each other, and containers that hold something only with their like. */
-const isPeer = (a: FlowNode, b: FlowNode, holderOf: Holder) =>
-  holderOf(a) === holderOf(b) && isFilled(a) === isFilled(b)
-
 const isAlike = (a: number, b: number, ratio: number) => Math.max(a, b) <= ratio * Math.min(a, b)
 
 /** Answers whether a line joins a node to one of a cluster. */
@@ -99,18 +95,29 @@ function findJoined(canvas: DrawCanvas) {
   return ({ nodes }: Cluster, { id }: FlowNode) => nodes.some((node) => joined.has(`${node.id} ${id}`))
 }
 
-/** Puts every node into the first cluster that accepts it, or into a new one. Answers the largest clusters first. */
+/**
+ * Puts every node into the first cluster that accepts it, or into a new one. Answers the largest clusters first.
+ * Containers that hold something line up only with their like, and other nodes with those of their container and those
+ * that a line joins them to.
+ */
 function cluster(
   nodes: FlowNode[],
   { at, size, along, length }: Axis,
   line: BoxLine,
   holderOf: Holder,
+  isJoined: (cluster: Cluster, node: FlowNode) => boolean,
   accepts: (cluster: Cluster, node: FlowNode) => boolean,
 ): Cluster[] {
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
     const { style } = node.data
-    let found = clusters.find((known) => isPeer(known.nodes[0], node, holderOf) && accepts(known, node))
+    const holder = holderOf(node)
+    let found = clusters.find(
+      (known) =>
+        isFilled(known.nodes[0]) === isFilled(node) &&
+        accepts(known, node) &&
+        (known.nodes.some((other) => holderOf(other) === holder) || isJoined(known, node)),
+    )
     if (!found) {
       const place = style[at] + style[size] * partOf[line]
       clusters.push((found = { place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
@@ -166,7 +173,7 @@ function flowClusters(
 ): Cluster[] {
   const { at, size, along, length, ratio } = axis
   const isJoined = findJoined(canvas)
-  return cluster(nodes, axis, 'middle', outerHolder, (cluster, node) => {
+  return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const { style } = node.data
     if (!isAlike(cluster.size, style[size], ratio) && !isJoined(cluster, node)) return false
     const isLevel = Object.values(partOf).some(
@@ -228,7 +235,11 @@ export function beautyMainLineNodes(
     axis.align[line](canvas, false, [first, ...ranked.filter((node) => node !== first && !done.has(node))])
     for (const node of ranked) done.add(node)
     const isFree = !arranged.some(({ nodes }) => nodes.some((node) => ranked.includes(node)))
-    if (spaced && isFree && ranked.length > 2) space(canvas, axis, ranked)
+    if (!spaced || !isFree) return
+    for (const holder of new Set(ranked.map(nextHolder))) {
+      const inside = ranked.filter((node) => node.holder === holder)
+      if (inside.length > 2) space(canvas, axis, inside)
+    }
   }
   for (const cluster of columns) arrange(column, cluster, [])
   for (const cluster of rows) arrange(row, cluster, columns)
@@ -244,7 +255,7 @@ function nearClusters(
 ): Cluster[] {
   const { at, size, along, length, ratio, reach } = axis
   const isJoined = findJoined(canvas)
-  return cluster(nodes, axis, line, nextHolder, (cluster, node) => {
+  return cluster(nodes, axis, line, nextHolder, isJoined, (cluster, node) => {
     const { style } = node.data
     const place = style[at] + style[size] * partOf[line]
     return (

@@ -1,5 +1,5 @@
 import {
-  type AnchorPosition,
+  AnchorPosition,
   AnchorPositionPercent,
   type Area,
   ConnectorLayoutPositions,
@@ -81,6 +81,11 @@ export class ConnectableElement {
   /** Every dot, the one that follows the pointer last. */
   get connectors(): SvgElementConnector[] {
     return [...this.layout.map((_, i) => this.layoutDot(i)), ...this.otherDots, this.tempConnector]
+  }
+
+  /** A mere line, whose only dot is its middle. Other lines end anywhere on it. */
+  get isBar(): boolean {
+    return this.layout.length === 1 && this.layout[0] === AnchorPosition.CENTER
   }
 
   /** The dot that follows the pointer along the border. */

@@ -3,6 +3,7 @@ import { AnchorPosition } from '@/geometry'
 import {
   AnchorPositionType,
   ArrowStyle,
+  ConnectorLayout,
   DashedLineType,
   LineEventType,
   LineStyle,
@@ -91,6 +92,18 @@ describe('connecting', () => {
     expect(layer.lines).toHaveLength(1)
     expect(layer.getElement('a')!.outConnectorLines).toHaveLength(1)
     expect(targets()).toEqual(before)
+  })
+
+  it('aims at a bar where the pointer is, and not within other elements', () => {
+    const layer = newLayer({ enableMouseMoveSelectDynamicConnector: true })
+    boxes = { bar: box(0, 0, 600, 24), box: box(0, 100, 600, 24) }
+    const bar = layer.enableTarget('bar', { connectors: ConnectorLayout.NODE_CENTER })
+    const placeOn = (element: typeof bar, x: number, y: number) => layer.hover.over(element, { x, y })?.pos
+    expect([placeOn(bar, 150, 10), placeOn(bar, 450, 12)]).toEqual([
+      { x: 25, y: 50 },
+      { x: 75, y: 50 },
+    ])
+    expect(placeOn(layer.enableTarget('box'), 150, 112)).toBeUndefined()
   })
 
   it('loops around the corner of one element', () => {

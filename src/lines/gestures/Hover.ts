@@ -76,9 +76,17 @@ function dotAt(element: ConnectableElement, point: Point): SvgElementConnector |
   }
   if (nearest || !canvas.options.enableMouseMoveSelectDynamicConnector) return nearest
   const { width, height } = element.box()
-  const place = borderPlace(element.toOwn(point), width, height)
+  const placeIn = element.isBar ? barPlace : borderPlace
+  const place = placeIn(element.toOwn(point), width, height)
   if (place) tempConnector.updatePos(place)
   return place && tempConnector
+}
+
+/** The place in percent along a bar: it has no inside, and is aimed at where it is drawn. */
+function barPlace({ x, y }: Point, width: number, height: number): Point {
+  const percent = (value: number, size: number) =>
+    Math.round(Math.min(1, Math.max(0, value / size)) * 10000) / 100
+  return width > height ? { x: percent(x, width), y: 50 } : { x: 50, y: percent(y, height) }
 }
 
 /** The place in percent on the border next to a point of the box; none in its inside. */

@@ -42,6 +42,16 @@ describe('right-angled lines', () => {
       ],
     ],
     [
+      'from below onto a bar',
+      [40, -100],
+      area(-50, 0, 50, 50),
+      area(-60, -112, 240, -88),
+      [
+        [0, -44],
+        [40, -44],
+      ],
+    ],
+    [
       'stacked',
       [40, 100],
       area(-50, -50, 50, 0),

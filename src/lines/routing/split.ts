@@ -78,8 +78,8 @@ function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: 
   const from = endBox ? relativeDirectionPos(endBox, realEnd, towards) : getDirect(horizontal)!
   const target = endBox ?? boxBehind(realEnd, towards)
   const start = startBox ?? boxBehind(realStart, from)
-  const leaves = relativeDirectionPos(start, realStart)
-  const enters = relativeDirectionPos(target, realEnd, leaves)
+  const leaves = sideFacing(start, realStart, realEnd)
+  const enters = sideFacing(target, realEnd, realStart, leaves)
 
   const level = Math.abs(end.x) < 2 || Math.abs(end.y) < 2
   if (level && leaves === getDirect(enters) && liesAhead(end, leaves)) return [end]
@@ -88,6 +88,16 @@ function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: 
   const boxes = [startBox && own, endBox && other].filter((box) => !!box)
   const isThrough = boxes.some((box) => crosses(way, box)) && !overlap(boxes)
   return (isThrough && wayAround(end, boxes, leaves, enters)) || way
+}
+
+/** The side on which an end lies. Within a box, as on a bar, that is the one towards the other end. */
+function sideFacing(box: Area, at: Point, other: Point, preferred?: RelativeDirection): RelativeDirection {
+  const { LEFT, RIGHT, TOP, BOTTOM } = RelativeDirection
+  const side = relativeDirectionPos(box, at, preferred)
+  const depth = Math.min(at.x - box.left, box.right - at.x, at.y - box.top, box.bottom - at.y)
+  if (depth <= 1) return side
+  if (side === TOP || side === BOTTOM) return other.y < at.y ? TOP : BOTTOM
+  return other.x < at.x ? LEFT : RIGHT
 }
 
 /** Whether a line that leaves on a side gets there without running back through its own box. */
