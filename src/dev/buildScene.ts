@@ -8,6 +8,7 @@ import {
   DiagramType,
   LineType,
   NodeEvent,
+  type NodeStyle,
   NodeType,
 } from '@/model'
 import { vendorIcons } from '@/model/vendorIcons'
@@ -33,16 +34,16 @@ export function drawScene(canvas: DrawCanvas, scene: Scene) {
   const texts = Object.keys(nodes)
     .map((name) => ({ ...nodes[name], data: drawn.get(name)!.data }))
     .filter(({ data }) => data.enableAutoResize)
-  const sizes = texts.map(({ data: { style } }) => ({ ...style }))
   return [
     () => texts.forEach(({ data, text }) => (data.content = text ?? '')),
-    () =>
-      texts.forEach(({ data: { style }, mid }, i) => {
-        if (!mid) return
-        style.x -= (style.width - sizes[i].width) / 2
-        style.y -= (style.height - sizes[i].height) / 2
-      }),
+    () => texts.forEach(({ data, at, mid }) => place(data.style, at, mid)),
   ]
+}
+
+/** By the corner at the top left, or by the middle. */
+function place(style: NodeStyle, [x, y]: SceneNode['at'] = [0, 0], mid?: SceneNode['mid']) {
+  const { width, height } = style
+  Object.assign(style, mid ? { x: mid[0] - width / 2, y: mid[1] - height / 2 } : { x, y })
 }
 
 const typeOf = (name: string): NodeType => {
@@ -54,25 +55,12 @@ const typeOf = (name: string): NodeType => {
 
 function drawNode(
   canvas: DrawCanvas,
-  {
-    type,
-    at: [x, y] = [0, 0],
-    mid,
-    size,
-    text,
-    look,
-    header,
-    items,
-    rows,
-    record,
-    branches,
-    levels,
-  }: SceneNode,
+  { type, at, mid, size, text, look, header, items, rows, record, branches, levels }: SceneNode,
 ) {
   const node = canvas.factory.createCommonFlowNode(canvas, typeOf(type))
   const { data } = node
-  Object.assign(data.style, { x, y }, size && { width: size[0], height: size[1] })
-  if (mid) Object.assign(data.style, { x: mid[0] - data.style.width / 2, y: mid[1] - data.style.height / 2 })
+  if (size) Object.assign(data.style, { width: size[0], height: size[1] })
+  place(data.style, at, mid)
   mergeOptions(look, data.style, true)
   if (data.enableAutoResize) data.content = ''
   else if (text !== undefined) data.content = text
