@@ -196,6 +196,20 @@ describe('a tree', () => {
     expect(root.centerPos()[axis]).toBe((ends[0][0] + ends[5][1]) / 2)
   })
 
+  it('takes along the shapes that its topics carry', () => {
+    const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
+    const root = addBox(canvas, [100, 400, 120, 80], NodeType.TREE_ROOT) as TreeNode
+    const [topic] = [0, 1].map(() => root.addChildNodeLast() as TreeNode)
+    for (let count = 0; count < 3; count++) topic.addChildNodeLast()
+    const shapes = [root, topic].map((node) => {
+      const { x, y } = node.data.style
+      return addBox(canvas, [x + 10, y + 10, 20, 20])
+    })
+    expect(shapes.map(({ holder }) => holder)).toEqual([root, topic])
+    canvas.beautyDraw()
+    expect(shapes.map(({ data, holder }) => data.style.y - holder!.data.style.y)).toEqual([10, 10])
+  })
+
   it('moves below another one that it would cover', () => {
     const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
     const [low, high] = [600, 400].map(

@@ -257,7 +257,7 @@ export class TreeNode extends FlowContainerNode {
     return this.treeArea()[end]
   }
 
-  /** Moves the node alone to the middle of its children. */
+  /** Moves the node to the middle of its children, with the shapes that it carries. */
   private centreOnChildren() {
     const children = this.treeChildren()
     if (!children.length) return
@@ -265,7 +265,10 @@ export class TreeNode extends FlowContainerNode {
     const first = children[0].data.style
     const last = children.at(-1)!.data.style
     const middle = (first[axis] + last[axis] + last[size]) / 2
-    this.move({ [axis]: middle - this.data.style[size] / 2 }, { quiet: true, alone: true })
+    const offset = middle - this.data.style[size] / 2 - this.data.style[axis]
+    const step = axis === 'y' ? { offsetY: offset } : { offsetX: offset }
+    this.move(step, { quiet: true, alone: true })
+    for (const node of this.nodes) if (!(node instanceof TreeNode)) node.move(step, { quiet: true })
   }
 
   /** What stands above and below keeps its distance: other branches or, in a tree that grows down, the own ones. */
