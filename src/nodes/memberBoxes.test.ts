@@ -194,6 +194,8 @@ describe('a table', () => {
       name: 'Table',
       fields: [{ name: 'a', type: 'string', accessLevel: 'PRIVATE' }, { type: 'number' }, {}],
     })
+    const typesInCpp = table.generateCodeModel(CodeLanguage.CCC).fields.map(({ type }) => type)
+    expect(typesInCpp).toEqual(['string', 'int', 'string'])
   })
 
   it('is called in SQL by its title, unless that is no name there or it was given a code', () => {

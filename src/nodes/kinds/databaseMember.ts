@@ -83,7 +83,9 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
   languageFieldCodeData(language: CodeLanguage): FieldModel {
     const { type, desc } = this.member
     const name = NameConverter.convertToObjFieldName(codeOf(this.member), language)
-    const fieldType = TypeMappingRegistry.getHandler(language, type).convert(type)
+    // Its usual length tells a text from the single letter that some languages call char.
+    const sized = usualLength(type) ? `${type}(${usualLength(type)})` : type
+    const fieldType = TypeMappingRegistry.getHandler(language, sized).convert(sized)
     return new FieldModel(AccessLevel.PRIVATE, name, fieldType, desc, false, false, false)
   }
 }
