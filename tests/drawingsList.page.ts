@@ -143,7 +143,9 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
 })
 
 test('a command means the drawings on show: those of the folder, and of them the ones that match', async () => {
-  const page = await open({ a: { pkgName: 'Mine' }, b: { pkgName: 'Mine' }, c: { pkgName: 'Mine' }, d: {} })
+  const mine = { pkgName: 'Mine' }
+  const page = await open({ a: mine, b: mine, c: mine, d: {}, e: { pkgName: 'Single' } })
+  await choose(page, card(page, 'e').getByRole('button', { name: '更多' }), '删除')
   await button(page, 'Mine').click()
   await choose(page, card(page, 'a').getByRole('button', { name: '更多' }), '删除')
   await expect.poll(() => titles(page)).toEqual(['Drawing b', 'Drawing c'])
@@ -162,11 +164,11 @@ test('a command means the drawings on show: those of the folder, and of them the
   await page.getByText('选中的绘图：2').waitFor()
   await button(page, '取消').click()
   expect(await titles(page)).toEqual(['Drawing c', 'Drawing d'])
-  // The folder stays when its last drawing goes, for new ones too.
+  // A folder stays when its last drawing goes, for new ones too.
   await choose(page, card(page, 'c').getByRole('button', { name: '更多' }), '删除')
   await expect.poll(() => titles(page)).toEqual(['Drawing d'])
   await page.reload()
-  await button(page, 'Mine').waitFor()
+  await button(page, 'Single').waitFor()
   await button(page, '新建绘图').click()
   await page.getByRole('combobox', { name: '文件夹' }).press('Enter')
   await page.getByRole('option', { name: 'Mine' }).waitFor()

@@ -6,7 +6,8 @@ import { keepFolders, readFolders } from './folders'
 
 /** The folders of the drawings list, and what is done with them. */
 export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilter) {
-  const folders = ref(readFolders())
+  // Also those that only drawings name: they stay when the last of these goes.
+  const folders = ref(keepFolders(readFolders()))
   const dialogs = reactive({
     create: { shown: false, name: '' },
     rename: { shown: false, name: '', from: '' },
@@ -18,7 +19,7 @@ export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilt
   const change = (to: (folders: string[]) => string[]) => (folders.value = keepFolders(to(readFolders())))
 
   function isRefused(name: string, former?: string): boolean {
-    const problem = !name
+    const problem = !name.trim()
       ? '请输入文件夹名!'
       : name !== former && readFolders().includes(name)
         ? '文件夹已存在，请更换名字!'
