@@ -1,7 +1,7 @@
 // Browsers write what a page stores to the disk late, large texts minutes later, and a browser that is killed or a
-// power cut loses it. So the user's work is also written to a database that reaches the disk at once. At the next
-// start the store takes back what it lacks.
-import { holdsWork, LAST_COPIED } from './keys'
+// power cut loses it. So it is also written to a database that reaches the disk at once. At the next start the store
+// takes back what it lacks.
+import { LAST_COPIED, OPENED_CANVAS } from './keys'
 import { inTime } from './timing'
 
 /** The text under a key of the store; null once the key was removed. */
@@ -52,7 +52,8 @@ let writing = false
 
 /** Copies what was just stored under a key, or that it was removed. */
 export function keepCopy(key: string, text: Copied) {
-  if (!holdsWork(key) || !globalThis.indexedDB) return
+  // What windows have open is of no worth once they are gone.
+  if (key === OPENED_CANVAS || !globalThis.indexedDB) return
   // Never earlier than the one before, whatever becomes of the clock.
   const time = Math.max(Date.now(), lastCopied() + 1)
   try {
