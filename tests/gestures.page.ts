@@ -108,6 +108,34 @@ test('a line drawn into empty space waits for the next node', async () => {
   expect(joined).toBe(true)
 })
 
+test('a line from a step in a lane ends in free space there, or at the border of the pool', async () => {
+  await page.evaluate(
+    (types) => {
+      for (const [index, type] of types.entries()) {
+        const node = canvas.factory.createCommonFlowNode(canvas, type)
+        Object.assign(
+          node.data.style,
+          index ? { x: 240, y: 240 } : { x: 100, y: 200, width: 700, height: 300 },
+        )
+        canvas.addNode(node)
+        canvas.unselectAll()
+      }
+    },
+    [NodeType.HORIZONTAL_SWIM_POOL, NodeType.PROCESS],
+  )
+  const ends = () =>
+    page.evaluate(() => {
+      const typeOf = (id?: string) => canvas.findNodeById(id ?? '')?.data.type
+      return canvas.data!.connectors.map(({ data }) => typeOf(data.nextNodeId))
+    })
+  await drag([358, 260], [500, 260])
+  await page.waitForFunction(() => canvas.viewData.selectNodeShow)
+  expect(await ends()).toEqual([undefined])
+  await page.keyboard.press('Escape')
+  await drag([358, 260], [799, 420])
+  await expect.poll(ends).toEqual([undefined, NodeType.HORIZONTAL_SWIM_POOL])
+})
+
 test('the label of a line is written in place', async () => {
   await drag([158, 60], [360, 60])
   await page.mouse.dblclick(180, 60)

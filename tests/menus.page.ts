@@ -147,7 +147,7 @@ test('the release of a right press that slips chooses nothing', async () => {
   ).toBe(1)
 })
 
-test('keys run commands, but not while a text is written or a dialog is open', async () => {
+test('keys run commands, but not during a drag, while a text is written or a dialog is open', async () => {
   await selectBoth()
   await page.keyboard.press('ArrowRight')
   await expectPlaces([101, 100], [301, 200])
@@ -159,6 +159,17 @@ test('keys run commands, but not while a text is written or a dialog is open', a
   await page.keyboard.down('z')
   await page.keyboard.up('Control')
   await page.keyboard.up('z')
+  await expectPlaces([101, 100], [301, 200])
+
+  const { x, y } = (await nodeAt('b').boundingBox())!
+  await page.mouse.move(x + 50, y + 20)
+  await page.mouse.down()
+  await page.mouse.move(x + 60, y + 20, { steps: 3 })
+  await page.keyboard.press('Control+z')
+  await page.mouse.move(x + 50, y + 21)
+  await page.mouse.up()
+  await expectPlaces([101, 101], [301, 201])
+  await page.keyboard.press('Control+z')
   await expectPlaces([101, 100], [301, 200])
 
   await page.getByRole('button', { name: '清空画布' }).click()

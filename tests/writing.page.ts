@@ -75,7 +75,13 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.getByRole('toolbar').locator('.choice-list').nth(1).click()
   await page.getByRole('option', { name: '16', exact: true }).click()
   await expect.poll(written).toBe('a\nbcd')
-  await page.keyboard.type('e')
+  // Who marks a line may let go far beside it.
+  const field = (await surface.locator('textarea').boundingBox())!
+  await page.mouse.move(field.x + 2, field.y + field.height - 8)
+  await page.mouse.down()
+  await page.mouse.move(x + 600, y + 300, { steps: 5 })
+  await page.mouse.up()
+  await page.keyboard.type('bcde')
 
   await page.mouse.click(x + 600, y + 400)
   const text = surface.getByText('a bcde')

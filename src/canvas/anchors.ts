@@ -21,23 +21,26 @@ export function enableSource(canvas: DrawCanvas, nodeId: string): void {
       !(data.selected || data.isMoving || data.isResizing || data.enableEdit)
     )
   }
-  layer.enableSource(nodeId, { ...elementOptions(node), filter })
+  layer.enableSource(nodeId, { ...elementOptions(canvas, node), filter })
 }
 
 export function enableTarget(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
   if (!node?.data || !canvas.lineLineInstance) return
   node.data.enableTarget = true
-  canvas.lineLineInstance.enableTarget(nodeId, elementOptions(node))
+  canvas.lineLineInstance.enableTarget(nodeId, elementOptions(canvas, node))
 }
 
-function elementOptions({ data: { props, style } }: FlowNode): ElementOptions {
+function elementOptions(canvas: DrawCanvas, node: FlowNode): ElementOptions {
+  const { props, style } = node.data
   return {
     connectorPositionType: props?.connectorPositionType,
     connectors: props?.connectors,
     maxOutConnectLineCount: props?.maxOutLine,
     maxInConnectLineCount: props?.maxInLine,
     rotateAngle: style.transform?.rotate,
+    isGround: (place, otherId) =>
+      node instanceof FlowContainerNode && node.isGroundFor(findNodeById(canvas, otherId), place),
   }
 }
 

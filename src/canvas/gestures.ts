@@ -50,9 +50,9 @@ export function onCanvasMultiSelect(
       band.style.width = `${Math.abs(width)}px`
       band.style.height = `${Math.abs(height)}px`
     },
-    end() {
-      if (!band) return
-      band.remove()
+    end(released) {
+      band?.remove()
+      if (!band || !released) return
       // The node dropped last is still selected: with it, a band around it would let it go.
       if (!addsToSelection(event)) unselectAll(canvas)
       const left = start.x + Math.min(0, width)

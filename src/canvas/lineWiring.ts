@@ -23,6 +23,7 @@ import {
 import { drawnOutline } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
+import { addsToSelection } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
@@ -141,9 +142,8 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     if (EditorSettings.defaultSettings.selectOpenStylePane) {
       canvas.factory.manageData.hideStyleSettingPane = selected
     }
-    const { ctrlKey = false, metaKey = false } = (sourceEvent ?? {}) as Partial<MouseEvent>
     if (selected) unSelectLineById(canvas, line.id)
-    else selectLineById(canvas, line.id, ctrlKey || metaKey)
+    else selectLineById(canvas, line.id, !!sourceEvent && addsToSelection(sourceEvent as MouseEvent))
     return !!getLineById(canvas, line.id)
   },
 

@@ -11,6 +11,7 @@ import {
 import { AnchorPositionType, ConnectorLayout } from '@/model'
 import { generateUuid } from '@/base/ids'
 import { mergeOptions } from '@/base/merge'
+import type { ClientPoint } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { LineCanvas } from './LineCanvas'
 import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
@@ -41,6 +42,7 @@ export class ConnectableElement {
   currentSelectConnector?: SvgElementConnector
 
   private filterFn?: ElementOptions['filter']
+  private groundFn?: ElementOptions['isGround']
   /** Named places of the layout. */
   private layout: readonly AnchorPosition[] = []
   /** Their dots. One that nobody has needed yet is only its stored id, or nothing at all. */
@@ -65,9 +67,10 @@ export class ConnectableElement {
   }
 
   updateOptions(options: ElementOptions) {
-    const { filter, connectors, ...rules } = options
+    const { filter, isGround, connectors, ...rules } = options
     mergeOptions(rules, this)
     if (filter) this.filterFn = filter
+    if (isGround) this.groundFn = isGround
     if (connectors !== undefined && connectors !== null) {
       const changed = JSON.stringify(connectors) !== JSON.stringify(this.initConnectors)
       this.initConnectors = connectors
@@ -197,6 +200,10 @@ export class ConnectableElement {
   /** Whether the element responds to the pointer, as its owner decides. */
   accepts(): boolean {
     return !this.filterFn || this.filterFn(this)
+  }
+
+  isGroundFor(other: ConnectableElement | undefined, place: ClientPoint): boolean {
+    return !!other && !!this.groundFn?.(place, other.id)
   }
 
   linesAt(side: LineSide): SvgConnectorLine[] {

@@ -6,6 +6,7 @@ import type {
   LineOptions,
   SplitStrategyType,
 } from '@/model'
+import type { ClientPoint } from '@/base/pointer'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineErrorCode, LineTargetType } from './lineEnums'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -100,6 +101,8 @@ export interface ElementOptions {
   rotateAngle?: number
   /** Whether the element responds to the pointer and may start lines now. */
   filter?: (element: ConnectableElement) => boolean
+  /** Whether a place on it is free ground for a line whose other end is at an element that it holds. */
+  isGround?: (place: ClientPoint, otherId: string) => boolean
 }
 
 /** What listeners of line events receive. */

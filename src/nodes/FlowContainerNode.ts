@@ -298,6 +298,11 @@ export class FlowContainerNode extends FlowNode {
     )
   }
 
+  /** Whether a line from something in it that ends there means the drawing, not the container around it. */
+  isGroundFor(node: FlowNode | null, place: { clientX: number; clientY: number }): boolean {
+    return !!node?.isChildOf(this) && !this.needActionToPlainNode(place) && !this.isInBand(place)
+  }
+
   /** Whether the pointer is near the top, right or bottom edge, or outside. */
   inBorderSpace(event: { clientX: number; clientY: number }): boolean {
     if (!this.data || !this.canvasInstance) return false

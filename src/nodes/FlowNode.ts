@@ -508,6 +508,8 @@ export class FlowNode {
     style.x = newArea.x + (style.x - oldArea.x) * scaleX
     style.y = newArea.y + (style.y - oldArea.y) * scaleY
     this.stretch(scaleX, scaleY)
+    // Whole pixels at the end only: rounded at each step, the nodes would drift apart.
+    if (status === ResizeStatus.RESIZE_END) geometry.toWholePixels(style)
     const event = groupResizeEvents[status]
     this.arrange(event !== NodeEvent.RESIZE)
     this.updateImageStyle()

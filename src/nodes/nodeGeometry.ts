@@ -98,3 +98,8 @@ export function setSize(style: Placed, { width, height }: Size, ratio?: number) 
     if (ratio) style.width = height * ratio
   }
 }
+
+/** Rounds place and size each by itself: what was as wide or as high as another stays so. */
+export function toWholePixels(style: Placed) {
+  for (const key of ['x', 'y', 'width', 'height'] as const) style[key] = Math.round(style[key])
+}

@@ -3,7 +3,14 @@ import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
-import { CLICK_SLIP, type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
+import {
+  addsToSelection,
+  CLICK_SLIP,
+  type ClientPoint,
+  clientPoint,
+  isMainPress,
+  type PressEvent,
+} from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import { dragNodes } from './dragNodes'
@@ -97,7 +104,7 @@ export class NodeGestures {
     leaveTextFields()
     closePickers(canvas)
     const selected = !node.data.selected
-    if (selected) canvas.selectNode(node.id, event.ctrlKey || event.metaKey)
+    if (selected) canvas.selectNode(node.id, addsToSelection(event))
     else canvas.unSelectNode(node.id)
     if (EditorSettings.defaultSettings.selectOpenStylePane)
       canvas.factory.manageData.hideStyleSettingPane = !selected

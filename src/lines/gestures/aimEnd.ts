@@ -12,7 +12,7 @@ import type { SvgConnectorLine } from '../SvgConnectorLine'
 export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {
   const { canvas } = line
   const point = canvas.page.placeAt(client)
-  const found = canvas.page.elementAt(client)
+  const found = canvas.page.elementAt(client, end.other.element)
   const element = found && mayTake(canvas, end, found) ? found : undefined
   // The dot that was chosen for an end without one of its own is marked.
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.NORMAL)
@@ -39,7 +39,7 @@ function mayTake({ options, hover }: LineCanvas, end: LineEnd, element: Connecta
 
 /** Whether an end is let go on an element that doesn't take it; tells why, where a limit is reached. */
 export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPoint): boolean {
-  const element = end.tempElement ? undefined : line.canvas.page.elementAt(client)
+  const element = end.tempElement ? undefined : line.canvas.page.elementAt(client, end.other.element)
   if (!element) return false
   const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
   const reason = source && target && limitRule(source, target, line)

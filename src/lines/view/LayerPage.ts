@@ -70,13 +70,16 @@ export class LayerPage {
     return undefined
   }
 
-  /** The topmost connectable element under a place of the window; lines don't hide it. */
-  elementAt({ clientX, clientY }: ClientPoint): ConnectableElement | undefined {
+  /**
+   * The topmost connectable element under a place of the window, for a line whose other end may be at another one.
+   * Lines don't hide it.
+   */
+  elementAt(place: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
     const { element: host } = this.canvas
-    for (const node of document.elementsFromPoint(clientX, clientY)) {
+    for (const node of document.elementsFromPoint(place.clientX, place.clientY)) {
       if (node === host || !host.contains(node)) return undefined
       const element = this.elementOf(node)
-      if (element) return element
+      if (element && !element.isGroundFor(other, place)) return element
     }
     return undefined
   }

@@ -38,9 +38,13 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
 const isEditing = ({ target }: KeyboardEvent) =>
   (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
 
-/** Dialogs, questions (which stand in tooltips), open menus and the presentation have the keyboard for themselves. */
+/**
+ * Dialogs, questions (which stand in tooltips), open menus and the presentation have the keyboard for themselves; so
+ * does a drag, which a command would take its nodes or its undo step from.
+ */
 const isElsewhere = ({ target }: KeyboardEvent) =>
   !!currentPlace()?.canvas.viewData.showFullPreview ||
+  currentPlace()?.canvas.atRest === false ||
   !!(target as Element).closest?.('[role="dialog"], [role="listbox"], [role="tooltip"]') ||
   !!document.querySelector('[role="menu"][data-state="open"]')
 
