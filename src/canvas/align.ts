@@ -4,7 +4,14 @@ import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { getNodeRelativeLines } from './lookup'
-import { boxOf, getPlainSelectedNodes, getSelectedUnits, getSizableNodes, type Unit } from './selection'
+import {
+  boxOf,
+  getPlainSelectedNodes,
+  getSelectedUnits,
+  getSizableNodes,
+  hasMovable,
+  type Unit,
+} from './selection'
 
 // Without `emit` a command is silent: no message, no event. Without a node list it acts on the selection, whose
 // first node or group is the one the others follow.
@@ -200,8 +207,8 @@ const lastNudges = new WeakMap<DrawCanvas, { state: unknown; nodes: string; time
 
 /** Moves the selection, unless a node would reach the edge of the canvas. */
 function nudge(canvas: DrawCanvas, dx: number, dy: number) {
+  if (!hasMovable(canvas)) return toast.info(t('未选中可移动组件，无法移动!'))
   const nodes = getPlainSelectedNodes(canvas)
-  if (!nodes.length) return toast.info(t('未选中可移动组件，无法移动!'))
   const { width, height } = canvas.viewData
   const fits = nodes.every((node) => {
     const { left, top, right, bottom } = node.borderPos()
@@ -218,7 +225,7 @@ function nudge(canvas: DrawCanvas, dx: number, dy: number) {
 
   const { stateManager } = canvas
   const before = lastNudges.get(canvas)
-  const moved = nodes.map(({ id }) => id).join()
+  const moved = [...nodes, ...canvas.data!.selectConnectors].map(({ id }) => id).join()
   const time = Date.now()
   const amend =
     before?.state === stateManager.currentState() && before?.nodes === moved && time - before.time < SERIES

@@ -84,6 +84,7 @@ export {
   getPlainSelectedNodes,
   getSelectedUnits,
   getSizableNodes,
+  hasMovable,
   hasSelected,
   hasSelectedTargets,
   selectAll,

@@ -224,6 +224,12 @@ export function getPlainSelectedNodes(canvas: DrawCanvas): FlowNode[] {
   return getSelectedUnits(canvas).flat()
 }
 
+/** Rows, lanes, cells and lines between two nodes don't move by themselves. */
+export function hasMovable(canvas: DrawCanvas): boolean {
+  const lines = canvas.data?.selectConnectors ?? []
+  return getSelectedUnits(canvas).length > 0 || lines.some((line) => line.connectorLine?.hasFreeEnd())
+}
+
 /** The selected nodes that can be given a size: a group has none of its own. */
 export function getSizableNodes(canvas: DrawCanvas): FlowNode[] {
   return getPlainSelectedNodes(canvas).filter((node) => !node.inGroup)

@@ -42,11 +42,6 @@ export class LifelineContainerNode extends FlowContainerNode {
     return x > left && x < right && y > this.data.style.y && y < bottom
   }
 
-  /** An object sends messages to itself. */
-  override isGroundFor() {
-    return false
-  }
-
   override addNode(node: FlowNode, emitEvent = true): boolean {
     const added = super.addNode(node, false)
     this.canvasInstance?.hideComponentRelativeLine()

@@ -5,8 +5,7 @@ import { TreeChildNode, TreeNode } from '@/nodes'
 import type { Rule } from './Command'
 
 export const anySelected: Rule = ({ canvas }) => canvas.hasSelected()
-/** Rows, lanes and cells don't move by themselves. */
-export const movable: Rule = ({ canvas }) => canvas.getSelectedUnits().length > 0
+export const movable: Rule = ({ canvas }) => canvas.hasMovable()
 /** Groups have no size of their own. */
 export const sizable: Rule = ({ canvas }) => canvas.getSizableNodes().length > 0
 export const severalSizable: Rule = ({ canvas }) => canvas.getSizableNodes().length > 1
