@@ -81,7 +81,8 @@ const incomplete = '绘图中有部分内容已损坏，无法显示，修改前
 /** Whether something that the document lists could not be read. */
 function isIncomplete({ data, lineLineInstance }: DrawCanvas, document: DrawingDocument): boolean {
   const { canvasData, linelineData, otherData } = document.data
-  const misses = (found: unknown[], listed: unknown) => Array.isArray(listed) && listed.length > found.length
+  const misses = (found: unknown[], listed: unknown) =>
+    Array.isArray(listed) ? listed.length > found.length : !!listed
   return (
     misses(data!.nodes, canvasData?.nodes) ||
     misses(data!.connectors, canvasData?.connectors) ||
