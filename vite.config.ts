@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
@@ -9,6 +10,11 @@ import { iconSets } from './scripts/icons/plugin.ts'
 
 const file = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
+const controls = 'element-plus/es/components'
+const controlStyles = readdirSync(file(`./node_modules/${controls}`))
+  .map((name) => `${controls}/${name}/style/css`)
+  .filter((path) => existsSync(file(`./node_modules/${path}.mjs`)))
+
 // The test build also holds the development pages (dev.html).
 export default defineConfig(({ mode }) => ({
   plugins: [
@@ -19,8 +25,11 @@ export default defineConfig(({ mode }) => ({
     compressed(),
   ],
   resolve: { alias: { '@': file('./src') } },
-  // Found while pages are compiled, it would be prepared late and load twice.
-  optimizeDeps: { include: ['element-plus/es', 'element-plus/es/components/*/style/css'] },
+  // Found while pages are compiled, they would be prepared late, and the page would load twice.
+  optimizeDeps: {
+    entries: ['index.html', 'dev.html'],
+    include: ['element-plus/es', ...controlStyles],
+  },
   build: {
     outDir: mode === 'test' ? 'dist/page-test' : 'dist/page',
     target: 'es2022',
