@@ -153,7 +153,10 @@ test('the pane beside the drawing follows the selection and edits titles, bodies
   await page.keyboard.press('Tab')
   expect(await size.inputValue()).toBe('18')
   await expect.poll(async () => (await styleOf('plain')).fontSize).toBe(18)
-  await button('撤销一步').click()
+  await size.fill('40')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => size.inputValue()).toBe('18')
+  await page.keyboard.press('Control+z')
   await expect.poll(() => size.inputValue()).toBe('14')
 
   await pane.getByRole('textbox', { name: '边框宽度' }).fill('5')

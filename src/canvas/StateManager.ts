@@ -46,6 +46,17 @@ export class StateManager<S> {
     else this.push(data)
   }
 
+  place() {
+    const { current, last, step } = this
+    return { current, last, step }
+  }
+
+  /** Forgets the states that have come since. */
+  returnTo(place: ReturnType<this['place']>) {
+    Object.assign(this, place)
+    if (this.last) this.last.next = undefined
+  }
+
   private append(data: S) {
     this.checkResetHead()
     // Who shows the present state follows it, also when it is amended.

@@ -1,6 +1,7 @@
 // Changes that follow a hand: a drag in a colour picker, a slider, a text being typed. The drawing shows the latest one
 // at each frame, and one undo takes back all of them.
-import type { DrawCanvas } from '@/canvas'
+import { nextTick } from 'vue'
+import { type DrawCanvas, updateCanvasData } from '@/canvas'
 import { Debouncer } from '@/base/timing'
 import { NodeEvent } from '@/model'
 
@@ -10,8 +11,8 @@ let frame = 0
 let latest: { canvas: DrawCanvas; change: Change } | undefined
 /** The canvas whose changes are not all in its history and store. */
 let changed: DrawCanvas | undefined
-/** The hand's changes have a step of the history already. */
-let noted = false
+/** Where the history was before the hand's changes got their step of it. */
+let before: { canvas: DrawCanvas; place: ReturnType<DrawCanvas['stateManager']['place']> } | undefined
 
 /** A hand that pauses must not lose anything either. */
 const noteSoon = Debouncer.use(note, 500)
@@ -31,8 +32,9 @@ function note() {
   if (!changed) return
   const canvas = changed
   changed = undefined
-  if (!canvas.closed) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: noted })
-  noted = true
+  const place = canvas.stateManager.place()
+  if (!canvas.closed) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: !!before })
+  before ??= { canvas, place }
 }
 
 /** Makes a change at the next frame, unless a later one takes its place. */
@@ -45,5 +47,21 @@ export function followHand(canvas: DrawCanvas, change: Change) {
 export function settle() {
   apply()
   note()
-  noted = false
+  before = undefined
+}
+
+/** What the hand has done since it last let go is not meant: it leaves no trace. */
+export async function takeBack() {
+  apply()
+  note()
+  const undone = before
+  before = undefined
+  // The controls show what they are told first, then what is there again.
+  await nextTick()
+  if (!undone || undone.canvas.closed) return
+  const { canvas, place } = undone
+  canvas.stateManager.returnTo(place)
+  const state = canvas.stateManager.currentState()
+  if (state) updateCanvasData(canvas, state)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
