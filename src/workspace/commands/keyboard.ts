@@ -38,14 +38,16 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
 const isEditing = ({ target }: KeyboardEvent) =>
   (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
 
+const openList = '[role="listbox"], [role="combobox"][aria-expanded="true"]'
+
 /**
- * Dialogs, questions (which stand in tooltips), open menus and the presentation have the keyboard for themselves; so
- * does a drag, which a command would take its nodes or its undo step from.
+ * Dialogs, questions (which stand in tooltips), open lists and menus, and the presentation have the keyboard for
+ * themselves; so does a drag, which a command would take its nodes or its undo step from.
  */
 const isElsewhere = ({ target }: KeyboardEvent) =>
   !!currentPlace()?.canvas.viewData.showFullPreview ||
   currentPlace()?.canvas.atRest === false ||
-  !!(target as Element).closest?.('[role="dialog"], [role="listbox"], [role="tooltip"]') ||
+  !!(target as Element).closest?.(`[role="dialog"], [role="tooltip"], ${openList}`) ||
   !!document.querySelector('[role="menu"][data-state="open"]')
 
 /** Text that is marked outside of the drawings is what the user means to copy. */
