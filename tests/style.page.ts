@@ -179,6 +179,10 @@ test('the value that is shown, chosen again, reaches all that are selected', asy
   await component('other').click()
   await choose('20')
   await component('plain').click()
+  // What is typed into an open list is not for the drawing.
+  await page.locator('[data-tip="修改字体大小"]').click()
+  await page.getByRole('option').first().waitFor()
+  for (const key of ['2', 'Delete', 'Escape']) await page.keyboard.press(key)
   await component('other').click({ modifiers: ['Control'] })
   await choose('20')
   await expect.poll(async () => (await styleOf('plain')).fontSize).toBe(20)
