@@ -147,6 +147,21 @@ test('a row is written as soon as it is added', async () => {
   expect((await members(page, id)).at(-1)).toMatchObject({ code: 'total', name: '总额', index: 4 })
 })
 
+test('a double click opens a row of a narrow table, whose fields answer on its border too', async () => {
+  const { page, rows } = await openBox(NodeType.DB_TABLE_NODE, 110)
+  // Between the clicks the row is selected.
+  await rows.first().dblclick({ delay: 100 })
+  const editor = page.locator('.member-editor')
+  await editor.waitFor()
+  const row = (await rows.last().boundingBox())!
+  const { y, height } = (await editor.boundingBox())!
+  await page.mouse.move(row.x + row.width, row.y + row.height / 2)
+  await page.mouse.move(row.x + row.width, y + height / 2, { steps: 10 })
+  await page.mouse.down()
+  await page.mouse.up()
+  expect(await editor.count()).toBe(1)
+})
+
 test('in line mode a line starts and ends anywhere on a class', async () => {
   const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 300)
   const other = await page.evaluate(
