@@ -62,8 +62,8 @@ export function fittingLook(data: NodeData, look: NodeStylePatch): NodeStylePatc
   const { type, style } = data
   const { color = fontColor, fill = paper } = { ...style, ...fitting }
   const border = { color: borderColor, ...style.border, ...fitting.border }
-  const { bordered, ring } = outlineOf(style.shape)
-  const isFigure = isLifeline(data) ? !!actorSize(data as ContainerNodeData) : hasTextBelow(type)
+  const { bordered, ring, hollow } = outlineOf(style.shape)
+  const isFigure = isLifeline(data) ? !!actorSize(data as ContainerNodeData) : hollow || hasTextBelow(type)
 
   if (look.fill || look.border) {
     const shade = seenOn([fill, paper], border.color, darker(fill, 0.6), lighter(fill, 0.6))

@@ -13,6 +13,8 @@ export interface Outline {
   bordered?: boolean
   /** Shows the colour of its border, and none to fill it. */
   solid?: boolean
+  /** The text stands beside it. */
+  hollow?: boolean
   /** A ring beneath the outline. */
   ring?: (w: number, h: number, path: PathDataBuilder) => unknown
 }
@@ -122,9 +124,9 @@ const outlines: Partial<Record<S, Outline>> = {
   [S.QUAD_ARROW]: symbol(P.quadArrowLine, 1, true),
   [S.TEN]: symbol(P.ten, 1, true),
   [S.T]: symbol(P.t, 1, true),
-  [S.BEND_ARROW]: symbol(P.bendArrowLine, 1),
-  [S.BEND_TWO_ARROW]: symbol(P.bendTwoArrowLine, 1),
-  [S.BEND_LINE]: symbol(P.bendLine, 1),
+  [S.BEND_ARROW]: { ...symbol(P.bendArrowLine, 1), hollow: true },
+  [S.BEND_TWO_ARROW]: { ...symbol(P.bendTwoArrowLine, 1), hollow: true },
+  [S.BEND_LINE]: { ...symbol(P.bendLine, 1), hollow: true },
 
   // Arrows that fill their box; the text leaves out the heads and keeps the middle third.
   [S.LEFT_BIG_ARROW]: {

@@ -23,6 +23,7 @@ const onPaper = [
   add(NodeType.SERVER, 1100, 0, 60, 60),
   add(NodeType.USER_TYPE, 1200, 0, 40, 80),
   add(NodeType.SUB_PROCESS, 1300, 0, 120, 60),
+  add(NodeType.BEND_LINE, 1500, 0, 80, 80),
 ]
 const composites = [
   add(NodeType.CLASS_NODE, 0, 500, 290, 200),
