@@ -89,8 +89,9 @@ function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
   const leaving = () => void (document.visibilityState === 'hidden' && storeNow(canvas))
   const gone = () => void storeNow(canvas)
-  // A program that is killed leaves its page no time: the store has all but the last letters.
-  const typed = CallLimiter.use(() => canvas.viewData.enableEdit && store(canvas), 500)
+  // A program that is killed leaves its page no time: the store has all but the last letters. Asked for this often, a
+  // large drawing waits for a pause.
+  const typed = CallLimiter.use(() => canvas.viewData.enableEdit && store(canvas), 300)
   document.addEventListener('visibilitychange', leaving)
   document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)
