@@ -15,7 +15,7 @@ const table = (
 ): SceneNode => ({
   type: 'DB_TABLE_NODE',
   at,
-  size: [290, 40 + columns.length * 30],
+  size: [310, 40 + columns.length * 30],
   look: { fill: '#ffffff', border: { color: stroke } },
   header: { title: code, fill: green.fill },
   record: { name, code, desc },
@@ -26,7 +26,7 @@ export default {
   title: '商城数据库模型',
   desc: '用户、订单、明细和商品四张表，可以直接生成建表脚本',
   kind: 'ER_DIAGRAM',
-  size: [900, 640],
+  size: [920, 640],
   look: { color: ink },
   lineLook: angled,
   nodes: {
