@@ -16,11 +16,13 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 /** What the user of the pictures has drawn: a folder of drawings that started from templates. */
 function drawings() {
   const folder = 'src/templates/built'
-  const templates = readdirSync(folder).map((file) => JSON.parse(readFileSync(join(folder, file), 'utf8')))
+  const read = (file) => JSON.parse(readFileSync(join(folder, file), 'utf8'))
+  const files = readdirSync(folder).filter((file) => file.endsWith('.json'))
   const index = {}
   const store = {}
-  for (const [i, { title, data, imgData }] of templates.slice(0, 12).entries()) {
-    const document = JSON.parse(data)
+  for (const [i, file] of files.slice(0, 12).entries()) {
+    const { title, imgData } = read(file)
+    const document = read(join('drawings', file))
     Object.assign(document.data.viewData, {
       pkgName: ['项目方案', '日常工作'][i % 2],
       smallPreviewImgUrl: imgData,
@@ -31,7 +33,15 @@ function drawings() {
   return { ...store, CanvasDataIndexList: JSON.stringify(index) }
 }
 
-const page = await browser.newPage({ viewport: { width: 1440, height: 960 }, locale: 'zh-CN' })
+/** A browser of its own, in which nothing is drawn yet. */
+async function arrive() {
+  const page = await browser.newPage({ viewport: { width: 1440, height: 960 }, locale: 'zh-CN' })
+  await page.goto(service.signInAddress())
+  await page.waitForURL('**/user/drawing.vhtml')
+  return page
+}
+
+let page
 const open = async (path) => {
   await page.goto(service.url + path)
   await page.locator('#nprogress').waitFor({ state: 'detached' })
@@ -43,23 +53,8 @@ const picture = async (name, shown = page) => {
 }
 
 try {
-  await page.goto(service.signInAddress())
-  await page.waitForURL('**/user/drawing.vhtml')
-  await page.evaluate(
-    (text) => {
-      const { id } = JSON.parse(text)
-      localStorage.setItem(id, text)
-      sessionStorage.setItem('SELECTED_DRAWING_ID', id)
-    },
-    readFileSync('docs/order-fulfilment.zorva', 'utf8'),
-  )
-  await open('/drawWorkspace.vhtml')
-  await page.getByText('签收完成').first().waitFor()
-  await page.getByText('所有更改已暂存本地。').waitFor()
-  await page.screenshot({ path: 'docs/workspace.png' })
-
+  page = await arrive()
   mkdirSync('public/ad/images/demos/pages', { recursive: true })
-  await picture('DrawWorkspace')
   await open('/runCodeOnline.html')
   await picture('EditAndRunCodeOnline')
   await page.evaluate((entries) => Object.assign(localStorage, entries), drawings())
@@ -80,6 +75,21 @@ try {
   const preview = await opened
   await preview.locator('.flow-container .component').nth(9).waitFor()
   await picture('TemplateDetail', preview)
+
+  page = await arrive()
+  await page.evaluate(
+    (text) => {
+      const { id } = JSON.parse(text)
+      localStorage.setItem(id, text)
+      sessionStorage.setItem('SELECTED_DRAWING_ID', id)
+    },
+    readFileSync('docs/order-fulfilment.zorva', 'utf8'),
+  )
+  await open('/drawWorkspace.vhtml')
+  await page.getByText('签收完成').first().waitFor()
+  await page.getByText('所有更改已暂存本地。').waitFor()
+  await page.screenshot({ path: 'docs/workspace.png' })
+  await picture('DrawWorkspace')
 } finally {
   await browser.close()
   await service.close()

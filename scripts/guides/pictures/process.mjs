@@ -11,6 +11,7 @@ export default {
     await studio.click(studio.page.getByRole('button', { name: '新建绘图' }))
     const dialog = studio.page.locator('.el-dialog:visible')
     await dialog.getByRole('combobox').nth(1).press('Enter')
+    await studio.rest()
     await studio.click(studio.page.getByRole('option', { name: '流程图' }))
     await studio.rest(1500)
     return studio.still('.el-dialog:visible')

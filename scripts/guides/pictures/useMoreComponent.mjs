@@ -3,13 +3,15 @@ import { green, looks, order, rose, sand, straight } from '../drawings.mjs'
 const window = { width: 1280, height: 760 }
 
 /** A whole drawing of a kind beside the components that it comes with. */
-const kind = (scene) => async (studio) => {
-  await studio.open(scene, { width: 1000, height: 760, alone: true })
-  for (let i = 0; i < 3; i++) await studio.click('button[aria-label="缩小画布"]')
-  await studio.move([150, 750])
-  await studio.rest(1000)
-  return studio.still([0, 104, 985, 570])
-}
+const kind =
+  (scene, steps = 3) =>
+  async (studio) => {
+    await studio.open(scene, { width: 1000, height: 760, alone: true })
+    for (let i = 0; i < steps; i++) await studio.click('button[aria-label="缩小画布"]')
+    await studio.move([150, 750])
+    await studio.rest(1000)
+    return studio.still([0, 104, 985, 570])
+  }
 
 /** A library in the dialog that offers them all. */
 const library = (name) => async (studio) => {
@@ -70,7 +72,7 @@ export default {
   'guides/UseMoreComponent/DatabaseModel.png': kind('shopTables'),
   'guides/UseMoreComponent/ThinkMind.png': kind('launch'),
   'guides/UseMoreComponent/BPMN.png': kind('leave'),
-  'guides/UseMoreComponent/UML.png': kind('payments'),
+  'guides/UseMoreComponent/UML.png': kind('payments', 4),
   'guides/UseMoreComponent/Venn.png': kind('agile'),
   'guides/UseMoreComponent/Fishbone.png': kind(fishbone),
 
