@@ -230,8 +230,7 @@ describe('containers', () => {
 
     await pool.locator('.component .header').first().hover()
     await pool.locator('.delete-icon').click()
-    await page.locator('button:focus').getByText('是', { exact: true }).waitFor()
-    await page.keyboard.press('Enter')
+    await page.getByRole('button', { name: '是', exact: true }).click()
     await expect.poll(() => items(pool)).toBe(1)
   })
 

@@ -208,7 +208,8 @@ test('a drawing file opened by the desktop program goes to the workspace, never 
   expect(await storedName()).toBe('first')
 
   await open(drawing('second'))
-  await page.getByRole('dialog').getByRole('button', { name: '是' }).click()
+  await page.getByRole('dialog').locator('button:focus').getByText('是').waitFor()
+  await page.keyboard.press('Enter')
   await inWorkspace()
   expect(await storedName()).toBe('second')
 
