@@ -1,20 +1,17 @@
-import type { Point } from '@/geometry'
-import { FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { areaInView } from './viewport'
 
 const STEP = 20
 const GAP = 10
 
-type Box = Point & { width: number; height: number }
-
 /**
  * Moves the box of a new node beside what lies there: to the right as far as the view goes, else further down by no
  * more than the height of the view. A larger container that it lies in is no obstacle, unless rows fill it.
  */
-export function takeFreePlace(canvas: DrawCanvas, box: Box): void {
+export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
   const { x: left, y: top, width, height } = box
-  const holds = ({ x, y, ...size }: Box) =>
+  const holds = ({ x, y, ...size }: BoxArea) =>
     x <= left &&
     y <= top &&
     x + size.width >= left + width &&

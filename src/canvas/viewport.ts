@@ -58,14 +58,20 @@ export function getPageOffsetArea(canvas: DrawCanvas): DOMRect | undefined {
 /** Space between what is inserted and the edge of the view. */
 const EDGE = 30
 
+/** The corners of the scrolling view, in canvas units. */
+function viewCorners(canvas: DrawCanvas): { start: Point; end: Point } | undefined {
+  const view = getPageOffsetArea(canvas)
+  if (!view) return undefined
+  return {
+    start: canvasPoint(canvas, { clientX: view.left, clientY: view.top }),
+    end: canvasPoint(canvas, { clientX: view.right, clientY: view.bottom }),
+  }
+}
+
 /** The part of the paper that is in view beside the minimap, less its edge. */
 export function areaInView(canvas: DrawCanvas) {
   const { width, height, scale, showPreview } = canvas.viewData
-  const view = getPageOffsetArea(canvas)
-  const start = view ? canvasPoint(canvas, { clientX: view.left, clientY: view.top }) : { x: 0, y: 0 }
-  const end = view
-    ? canvasPoint(canvas, { clientX: view.right, clientY: view.bottom })
-    : { x: width, y: height }
+  const { start, end } = viewCorners(canvas) ?? { start: { x: 0, y: 0 }, end: { x: width, y: height } }
   return {
     left: Math.max(0, start.x) + EDGE,
     top: Math.max(0, start.y) + EDGE,
@@ -84,10 +90,9 @@ export function keepInView(canvas: DrawCanvas, box: BoxArea) {
 
 /** Scrolls until a box is in view; of one larger than the view the upper left corner. */
 export function scrollToBox(canvas: DrawCanvas, box: BoxArea): void {
-  const view = getPageOffsetArea(canvas)
-  if (!view) return
-  const start = canvasPoint(canvas, { clientX: view.left, clientY: view.top })
-  const end = canvasPoint(canvas, { clientX: view.right, clientY: view.bottom })
+  const corners = viewCorners(canvas)
+  if (!corners) return
+  const { start, end } = corners
   const step = (from: number, to: number, at: number, size: number) =>
     Math.min(at - EDGE - from, Math.max(0, at + size + EDGE - to))
   const { scale } = canvas.viewData
@@ -105,7 +110,7 @@ export function notePointer(canvas: DrawCanvas, { clientX, clientY }: ClientPoin
 }
 
 /** Notes the place of the drawing that is under the pointer, also when the drawing has moved. */
-export function updateCursorPos(canvas: DrawCanvas): Point {
+function updateCursorPos(canvas: DrawCanvas): Point {
   if (canvas.pointer) canvas.viewExtData.cursorPos = canvasPoint(canvas, canvas.pointer)
   return canvas.viewExtData.cursorPos
 }

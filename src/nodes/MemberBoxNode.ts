@@ -67,7 +67,7 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
 /** Whether a value can stand for the usual one: a text for a text, a list of records for a list. */
 function isLike(value: unknown, usual: unknown): boolean {
   if (Array.isArray(usual)) return Array.isArray(value) && value.every((one) => one instanceof Object)
-  return typeof usual === 'string' ? typeof value === 'string' : (value ?? undefined) !== undefined
+  return typeof usual === 'string' ? typeof value === 'string' : value !== undefined && value !== null
 }
 
 /** One of the two groups of rows in a box. */

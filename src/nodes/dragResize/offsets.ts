@@ -28,10 +28,10 @@ export enum DragStatus {
   DRAG_END,
 }
 
-/** The box that a gesture changes, in canvas units. */
 /** What every box keeps of its size. */
 export const smallestBox = { width: 3, height: 3 }
 
+/** The box that a gesture changes, in canvas units. */
 export interface BoxArea {
   x: number
   y: number

@@ -136,7 +136,8 @@ const indexTypes = mySqlIndexTypes.map(({ typeName, typeValue }) => ({
   label: translate(typeName),
 }))
 /** In its row, whose icon says that it is an index: the English names have no room to repeat that. */
-const kindOf = (type: string) => indexTypes.find(({ value }) => value === type)?.label.replace(/ Index$/, '')
+const indexLabel = (type: string) =>
+  indexTypes.find(({ value }) => value === type)?.label.replace(/ Index$/, '')
 const indexChoice: FormField = { key: 'type', label: '索引类型', kind: 'choice', options: indexTypes }
 const lengthField = text('length', '长度')
 
@@ -228,7 +229,7 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
         { name: 'index-icon', icon: { name: 'index-row', colour: 'green' }, width: '16px' },
         { name: 'index-code', text: code, tip: desc, width: '25%' },
         { name: 'index-name', text: name, tip: desc, width: '25%' },
-        { name: 'index-type', text: kindOf(type), width: '60px' },
+        { name: 'index-type', text: indexLabel(type), width: '60px' },
         ...(fields.length
           ? [
               {

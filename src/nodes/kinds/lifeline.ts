@@ -35,8 +35,8 @@ export class LifelineContainerNode extends FlowContainerNode {
 
   /** An activation that reaches into the name belongs to the line, too. */
   override isInNode(node: FlowNode) {
-    if (super.isInNode(node) || node.functionType() !== FunctionType.SEQUENCE_ACTIVATION)
-      return super.isInNode(node)
+    if (super.isInNode(node)) return true
+    if (node.functionType() !== FunctionType.SEQUENCE_ACTIVATION) return false
     const { x, y } = node.centerPos()
     const { left, right, bottom } = this.caculateNodePos()
     return x > left && x < right && y > this.data.style.y && y < bottom
