@@ -1,5 +1,5 @@
 import type { Phrase } from '@/plugins/locales'
-import { type Command, table } from './Command'
+import { type Command, type Rule, table } from './Command'
 import { openDialog } from './dialogs'
 import * as is from './rules'
 
@@ -20,26 +20,13 @@ const nudge = (name: Phrase, icon: string, key: string, run: Command['run']): Co
   run,
 })
 
-const resize = (name: Phrase, icon: string, run: Command['run']): Command => ({
-  name,
-  icon,
-  ready: is.severalSizable,
-  run,
-})
+const offeredFor =
+  (ready: Rule) =>
+  (name: Phrase, icon: string, run: Command['run']): Command => ({ name, icon, ready, run })
 
-const space = (name: Phrase, icon: string, run: Command['run']): Command => ({
-  name,
-  icon,
-  ready: is.severalSelected,
-  run,
-})
-
-const restack = (name: Phrase, icon: string, run: Command['run']): Command => ({
-  name,
-  icon,
-  ready: is.standsAlone,
-  run,
-})
+const resize = offeredFor(is.severalSizable)
+const space = offeredFor(is.severalSelected)
+const restack = offeredFor(is.standsAlone)
 
 const rotate = (name: Phrase, degrees: number): Command => ({
   name,
