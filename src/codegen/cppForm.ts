@@ -1,4 +1,5 @@
 import type { ClassNames } from './ClassModel'
+import { wordPattern } from './identifiers'
 
 /**
  * The form of a type in C++: lists are vectors, and objects are pointed at, since they can belong to each other in a
@@ -7,7 +8,7 @@ import type { ClassNames } from './ClassModel'
 export function cppForm(type: string, classes?: ClassNames): string {
   let form = type
   // From the end, so that places before it stay.
-  for (const { 0: word, index } of [...type.matchAll(/[\p{L}_$][\p{L}\p{N}_$]*/gu)].reverse()) {
+  for (const { 0: word, index } of [...type.matchAll(wordPattern)].reverse()) {
     if (!classes?.has(word) || /(_ptr\s*<|::|\.)\s*$/.test(form.slice(0, index))) continue
     const end = endOfArguments(form, index + word.length)
     if (!/^\s*[*&:]/.test(form.slice(end))) form = `${form.slice(0, end)}*${form.slice(end)}`

@@ -1,6 +1,9 @@
 // Names as a compiler takes them.
 import { CodeLanguage } from './vocabulary'
 
+/** The words of a type. */
+export const wordPattern = /[\p{L}_$][\p{L}\p{N}_$]*/gu
+
 /** Words that can't be the name of a field or a parameter; in C++ also types that stand beside them without a prefix. */
 const reserved: Partial<Record<CodeLanguage, Set<string>>> = {
   [CodeLanguage.JS]: new Set(

@@ -3,7 +3,7 @@
 import { nearest, openAsAbove } from './ancestors'
 import { distinct } from './archive'
 import type { ClassModel } from './ClassModel'
-import { identifier, partsOf, type TypeParam } from './identifiers'
+import { identifier, partsOf, type TypeParam, wordPattern } from './identifiers'
 import { type Members, membersOf, signatureOf, type SourceField, type SourceMethod } from './sourceMembers'
 import { javaImports } from './sourceFile'
 import { textOf } from './template/expression'
@@ -146,10 +146,7 @@ function argumentFor(
 
 /** A type of a parent as the class has it. */
 const typeFrom = ({ source, args }: Parent, type: string) =>
-  type.replace(
-    /[\p{L}_$][\p{L}\p{N}_$]*/gu,
-    (word) => args[source.params.findIndex(({ name }) => name === word)] ?? word,
-  )
+  type.replace(wordPattern, (word) => args[source.params.findIndex(({ name }) => name === word)] ?? word)
 
 /** All that a parent and its own parents hold, with the types that they have in the class. */
 function membersFrom(parent: Parent, seen = new Set<SourceClass>()): Members {

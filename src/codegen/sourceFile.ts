@@ -1,8 +1,9 @@
 // What a file needs before its classes, so that a compiler knows every name in them.
+import { wordPattern } from './identifiers'
 import type { SourceClass } from './sourceClass'
 import { CodeLanguage } from './vocabulary'
 
-const wordsIn = (text: string) => text.match(/[\p{L}_$][\p{L}\p{N}_$]*/gu) ?? []
+const wordsIn = (text: string) => text.match(wordPattern) ?? []
 
 /** The words of all types in a class. */
 const typeWords = ({ fields, parameters, methods, extendsParents, implementsParents }: SourceClass) =>

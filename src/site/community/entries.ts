@@ -19,13 +19,10 @@ export const slides: Slide[] = [
   { picture: 'EditAndRunCodeOnline', name: '在线Coding和运行', page: 'RunCodeOnline' },
 ]
 
-export interface Likeable {
+export interface Comment {
+  title: Phrase
   likeCount: number
   liked?: boolean
-}
-
-export interface Comment extends Likeable {
-  title: Phrase
 }
 
 export const comments = (): Comment[] => [

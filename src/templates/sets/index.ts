@@ -31,6 +31,8 @@ export const templateSets = Object.keys(load) as (keyof typeof load)[]
 
 export const loadTemplateSet = (name: keyof typeof load): Promise<TemplateSet> => load[name]()
 
+export const loadAllTemplates = async () => (await Promise.all(templateSets.map(loadTemplateSet))).flat()
+
 /** Templates with an order come first, the lowest first. */
 export function compareTemplateOrder(a: TemplateRecord, b: TemplateRecord): number {
   return (a.order || Infinity) === (b.order || Infinity) ? 0 : (a.order || Infinity) - (b.order || Infinity)

@@ -4,7 +4,7 @@ import { type Point, textSize } from '@/geometry'
 import { labelPlace } from '@/lines/view/labelPlace'
 import { NodeType } from '@/model'
 import { type BoxArea, type FlowNode, LifelineContainerNode } from '@/nodes'
-import { compareTemplateOrder, loadTemplateDrawing, loadTemplateSet, templateSets } from '.'
+import { compareTemplateOrder, loadAllTemplates, loadTemplateDrawing } from '.'
 
 it('orders templates with an order first, the others as they stand', () => {
   const set = [-1, 1, 1, undefined, 5, 0].map((order, i) => ({
@@ -23,7 +23,7 @@ it('orders templates with an order first, the others as they stand', () => {
 })
 
 it('no two templates have the same title or drawing id, and every document is complete', async () => {
-  const templates = (await Promise.all(templateSets.map(loadTemplateSet))).flat()
+  const templates = await loadAllTemplates()
   const drawings = templates.filter(({ id }) => id)
   expect(new Set(templates.map(({ title }) => title)).size).toBe(templates.length)
   expect(new Set(drawings.map(({ id }) => id)).size).toBe(drawings.length)
@@ -45,7 +45,7 @@ const boxAt = ({ x, y }: Point, text: string, fontSize = 14): BoxArea => {
 }
 
 it('what templates say on lines crosses no border, and what they hold lies inside', async () => {
-  const templates = (await Promise.all(templateSets.map(loadTemplateSet))).flat()
+  const templates = await loadAllTemplates()
   const faults: string[] = []
   for (const template of templates.filter(({ id }) => id)) {
     const { title } = template
