@@ -77,7 +77,7 @@ function permittedUser(db: Db, { sessionId }: Params, right: Exclude<Endpoint['b
 }
 
 export function buildServer({ settings, db, sendMail, pageConfig, extend }: Options) {
-  const server = fastify({ bodyLimit: 4 << 20 })
+  const server = fastify({ bodyLimit: 4 << 20, forceCloseConnections: true })
   const takeOnce = refuseReplays()
 
   // A page of another site may link here, but gets nothing, also when it points its own name at this machine.

@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { chmodSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { request, type OutgoingHttpHeaders } from 'node:http'
+import { connect } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -122,4 +123,12 @@ test('two programs write into one data folder, which only its user can read', as
 test('a port that is taken is told in one sentence', async () => {
   const port = Number(new URL(service.url).port)
   await expect(startService({ port, data: ':memory:' })).rejects.toThrow(`Port ${port} is in use`)
+})
+
+test('it ends though a browser keeps a connection that it has never used', async () => {
+  const idle = connect(Number(new URL(service.url).port), '127.0.0.1')
+  await once(idle, 'connect')
+  const closed = once(idle, 'close')
+  await service.close()
+  await closed
 })

@@ -130,6 +130,8 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     takePlace(canvas, node, next)
     takeLines(canvas, nodeId, next)
     node.destroy()
+    // As large as its rows need, however small the one before was.
+    next.resize({ width: next.width(), height: next.height() }, { quiet: true })
     if (next instanceof FlowContainerNode) next.holdContent()
     next.adjustParentContainerNodeSize()
     return next

@@ -66,9 +66,9 @@ export async function openDocument(
   canvas.updatePreviewImg()
   loaded?.(canvas)
   if (emit) {
+    pushState(canvas)
     // After the drawing has been shown. A stored one that was only opened stays as it is, and so does its file.
     canvas.later(() => {
-      pushState(canvas)
       const isStored = LocalStore.has(canvas.id) || viewData.deleted
       if (!opening || copy || !isStored) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
     }, 50)

@@ -3,7 +3,7 @@ import { CanvasMode, DiagramType, NodeType } from '@/model'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { FlowFactory } from './FlowFactory'
-import { addBox, openCanvas } from './testCanvas'
+import { addBox, drag, openCanvas } from './testCanvas'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -156,4 +156,18 @@ it.each([false, true])('only opened, a drawing is not stored again (damaged: %s)
   expect(tell).toHaveBeenCalledTimes(damaged ? 1 : 0)
   // The line still knows how the connector looked.
   expect(reopened.data!.connectors[0].data.style.color).toBe(color)
+})
+
+it('takes back what is done right after a drawing has opened', () => {
+  const canvas = openCanvas()
+  const { id } = addBox(canvas, [100, 100, 100, 50])
+  canvas.destroy()
+  const reopened = new FlowFactory().createHistoryCanvas(LocalStore.get(canvas.id))
+  reopened.domReady()
+  const node = reopened.findNodeById(id)!
+  reopened.beginGesture()
+  drag(node, 300, 300)
+  reopened.endGesture()
+  reopened.undo()
+  expect(node.data.style).toMatchObject({ x: 100, y: 100 })
 })
