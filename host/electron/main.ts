@@ -11,7 +11,7 @@ const data = desktopFolder()
 // What the shell keeps for itself lies there, too.
 const own = join(data, 'shell')
 mkdirSync(own, { recursive: true, mode: 0o700 })
-// Drawings of version 1.0.0 lay in the shell's usual folder.
+// Earlier builds kept the drawings in the shell's usual folder.
 const [before, store] = [join(app.getPath('userData'), 'store'), join(data, 'store')]
 if (existsSync(before) && !existsSync(store)) cpSync(before, store, { recursive: true })
 app.setPath('userData', own)

@@ -36,7 +36,10 @@ function kindAndFolder({ diagramType, pkgName }: StoredViewData) {
   }
 }
 
-/** The user's drawings in the page's persistent store: one text a drawing, and their index. */
+/**
+ * The user's drawings in the page's persistent store: one text a drawing, and their index. No cache, whatever its public
+ * name says: there is no other copy.
+ */
 export class CanvasDataCacheManager {
   static readonly canvasIndexCacheName = DRAWING_INDEX
   static readonly OPENED_CANVAS_NAME = OPENED_CANVAS

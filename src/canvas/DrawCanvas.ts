@@ -9,7 +9,6 @@ import { permData } from '@/base/permissions'
 import type { ClientPoint } from '@/base/pointer'
 import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
-import * as beautify from './beautify'
 import type { CanvasData } from './CanvasData'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import * as commands from './commands'
@@ -27,6 +26,7 @@ import { clearNodes } from './removal'
 import { renewThumbnail, storeLast } from './saving'
 import type { Snapshot } from './Snapshot'
 import { StateManager } from './StateManager'
+import { beautyDraw, layOutFlow } from './tidyDrawing'
 import { type CanvasViewData, createViewData, createViewExtData } from './viewData'
 import { updateDragCanvas } from './viewport'
 import { WatermarkManager } from './watermark'
@@ -325,14 +325,14 @@ export class DrawCanvas {
     nodeCommands.autoConnectNextNode(this, node)
   }
 
-  /** Tidies the nodes, all of them without a list. */
+  /** Tidies the nodes, all of them without a list. Public names say `beauty` for it, and stay. */
   beautyDraw(emit = true, nodes?: FlowNode[]) {
-    beautify.beautyDraw(this, emit, nodes)
+    beautyDraw(this, emit, nodes)
   }
 
   /** The moves of a tidy. */
   layOut(nodes: FlowNode[]) {
-    beautify.layOutFlow(this, nodes)
+    layOutFlow(this, nodes)
   }
 
   /** Fills a new drawing from class or table models. */

@@ -40,7 +40,7 @@ export class ExportUtil {
     return new Blob([text], { type: 'text/json' })
   }
 
-  /** The element's markup as an address for a style value. */
+  /** The element's markup as an address for a style value. Public; nothing here calls it. */
   static svgToDataUrl(svg: SVGElement): string {
     const bytes = new TextEncoder().encode(svg.outerHTML)
     let binary = ''

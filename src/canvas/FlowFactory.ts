@@ -314,7 +314,7 @@ export class FlowFactory {
     LocalStore.set(OPENED_CANVAS, ids)
   }
 
-  /** Gives a drawing that is copied fresh ids, and a name and size when given. */
+  /** Gives a drawing that is copied fresh ids, and a name and size when given. Public; nothing here calls it. */
   updateData(data: DrawingDocument['data'], name?: string, width?: number, height?: number) {
     rekeyDrawing(data)
     Object.assign((data.viewData ??= {}), name && { name }, width && { width }, height && { height })

@@ -121,3 +121,7 @@ export {
   setZoom,
   updateViewArea,
 } from './viewport'
+
+// Public as well, though nothing here calls them on a canvas.
+export { importExists } from './openDocument'
+export { getSelectedNodeIds, switchNodeSelectedStatus } from './selection'

@@ -67,6 +67,7 @@ export class WatermarkManager {
     this.items.length = 0
   }
 
+  /** Public; nothing here calls it. */
   updateText(text: string) {
     for (const item of this.items) item.text = text
   }

@@ -96,6 +96,7 @@ export class ClassModel {
     return models.some(leadsThere)
   }
 
+  /** Public; nothing here calls it. */
   isDependentOn(other: ClassModel): boolean {
     return ClassModel.containsModel(relatedModels(this), other)
   }

@@ -29,6 +29,7 @@ export class CodeGenerator {
     return ''
   }
 
+  /** The code of one class by itself. Public; nothing here calls it. */
   static generateClassCode(language: CodeLanguage, model: ClassModel, notify = true): string {
     return this.codeOf(language, sourceClasses(language, [model])[0], notify)
   }

@@ -8,7 +8,6 @@ import '@/libraries'
 export function setUpDrawing(): FlowFactory {
   const { app } = getCurrentInstance()!.appContext
   FlowFactory.factory ??= new FlowFactory()
-  app.config.globalProperties.flowFactory = FlowFactory.factory
   initDrawComponents(app)
   registerIconViews(app)
   return FlowFactory.factory

@@ -2,7 +2,6 @@ import type { Area, Point } from '@/geometry'
 import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
-import { beautify } from './beautify'
 import { ConnectableElement } from './ConnectableElement'
 import { Hover } from './gestures/Hover'
 import type { LineEnd } from './LineEnd'
@@ -12,6 +11,7 @@ import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import { textsOf } from './texts'
+import { tidyLines } from './tidyLines'
 import type {
   BoxOf,
   ConnectionOptions,
@@ -492,7 +492,7 @@ export class LineCanvas {
 
   /** Tidies the ends of the lines between the nodes, of all lines when none are given. */
   beauty(...nodeIds: string[]) {
-    beautify(this, nodeIds)
+    tidyLines(this, nodeIds)
   }
 
   // --- stored form

@@ -602,6 +602,7 @@ export class FlowNode {
     return false
   }
 
+  /** Public; nothing here calls it. */
   getRootContainer(): FlowContainerNode | undefined {
     let root = this.holder
     while (root?.holder) root = root.holder

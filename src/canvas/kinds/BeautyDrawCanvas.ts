@@ -1,7 +1,7 @@
 import type { FlowNode } from '@/nodes'
-import { beautyMainLineNodes } from '../beautify'
 import { DrawCanvas } from '../DrawCanvas'
 import { autoConnectNextNode } from '../nodeCommands'
+import { beautyMainLineNodes } from '../tidyDrawing'
 
 /** The canvas of architecture diagrams, and the base of those that have no main direction. */
 export class BeautyDrawCanvas extends DrawCanvas {

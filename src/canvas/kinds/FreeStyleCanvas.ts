@@ -1,5 +1,5 @@
 import type { FlowNode } from '@/nodes'
-import { beautyMainLineNodes } from '../beautify'
+import { beautyMainLineNodes } from '../tidyDrawing'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** Free drawings: nodes are lined up and keep their gaps. */

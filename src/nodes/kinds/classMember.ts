@@ -94,6 +94,7 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
     this.change({ accessLevel, name, outParam, inParams, desc }, notify)
   }
 
+  /** Public; nothing here calls it. */
   updateInParams(inParams: MethodParam[], notify = true) {
     this.change({ inParams }, notify)
   }

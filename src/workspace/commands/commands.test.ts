@@ -86,7 +86,7 @@ const changes: Record<keyof typeof places, CommandId[]> = {
     'insertLine',
     'insertImage',
     'insertFormula',
-    'beautify',
+    'tidy',
     'paperA3',
     'growCanvas',
     'cropCanvas',

@@ -36,9 +36,9 @@ const hideOrShow = (isShown: (place: Place) => boolean, what: Phrase) => (place:
   t(isShown(place) ? '隐藏' : '显示') + t(what)
 
 export const viewCommands = table({
-  beautify: {
+  tidy: {
     name: '一键美化绘图',
-    icon: 'beautify',
+    icon: 'tidy',
     signedIn: true,
     run: ({ canvas }) => canvas.beautyDraw(),
   },

@@ -80,7 +80,7 @@ export const mainMenus: (Submenu & { icon: string })[] = [
     name: '视图',
     icon: 'eye',
     entries: [
-      'beautify',
+      'tidy',
       'present',
       'fullScreen',
       'grid',

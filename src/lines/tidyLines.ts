@@ -8,7 +8,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  * Tidies line ends: those at places the pointer chose move to a fixed dot next to them. Right-angled lines between
  * given nodes also take the dots that most of these lines use, so that they run alongside.
  */
-export function beautify(canvas: LineCanvas, nodeIds: string[]) {
+export function tidyLines(canvas: LineCanvas, nodeIds: string[]) {
   const lines = nodeIds.length ? canvas.getNodeRelativeLines(true, ...nodeIds) : [...canvas.lines]
   for (const line of lines) line.beauty()
   for (const id of nodeIds) canvas.getElement(id)?.checkAndRemoveFreeAutoConnectors()
