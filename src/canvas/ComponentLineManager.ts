@@ -1,4 +1,10 @@
-import { type BoxArea, ComponentLine, ComponentLineDirection, ComponentLinePosition } from '@/nodes'
+import {
+  type BoxArea,
+  ComponentLine,
+  ComponentLineDirection,
+  ComponentLinePosition,
+  type MovePosition,
+} from '@/nodes'
 
 interface Match {
   position: ComponentLinePosition
@@ -12,8 +18,8 @@ const { HORIZONTAL, VERTICAL } = ComponentLineDirection
 
 /** For each direction of a guide: the box's place and size across it, and along it. */
 const axes = {
-  [HORIZONTAL]: { at: 'y', size: 'height', start: 'x', length: 'width' },
-  [VERTICAL]: { at: 'x', size: 'width', start: 'y', length: 'height' },
+  [HORIZONTAL]: { at: 'y', offset: 'offsetY', size: 'height', start: 'x', length: 'width' },
+  [VERTICAL]: { at: 'x', offset: 'offsetX', size: 'width', start: 'y', length: 'height' },
 } as const
 type Axis = (typeof axes)[ComponentLineDirection]
 
@@ -53,16 +59,16 @@ export class ComponentLineManager {
     }
   }
 
-  /** Where a node lands on the guides that are on show for it and still close. */
-  snap(nodeId: string, box: BoxArea): { x?: number; y?: number } {
-    const place: { x?: number; y?: number } = {}
-    if (nodeId !== this.nodeId) return place
+  /** The step that takes a node onto the guides that are on show for it and still close. */
+  snap(nodeId: string, box: BoxArea): MovePosition {
+    const step: MovePosition = {}
+    if (nodeId !== this.nodeId) return step
     for (const [line, { position, value }] of this.matches) {
       const axis = axes[line.direction]
       const offset = value - lineOf(box, axis, position)
-      if (Math.abs(offset) < SHOW_DISTANCE) place[axis.at] = box[axis.at] + offset
+      if (Math.abs(offset) < SHOW_DISTANCE) step[axis.offset] = offset
     }
-    return place
+    return step
   }
 
   hideLines() {

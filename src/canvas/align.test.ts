@@ -29,6 +29,17 @@ it.each([
   expect(changes).toHaveBeenCalledOnce()
 })
 
+it('aligns and sizes turned nodes as they are seen', () => {
+  const first = addBox(canvas, [100, 100, 120, 40])
+  const bed = addBox(canvas, [300, 230, 90, 30])
+  bed.rotate(90)
+  canvas.selectNodes([first, bed])
+  canvas.alignTop()
+  expect(bed.borderPos()).toEqual({ left: 330, top: 100, right: 360, bottom: 190 })
+  canvas.equalWidth()
+  expect(bed.borderPos()).toEqual({ left: 330, top: 100, right: 450, bottom: 190 })
+})
+
 describe('equal spacing', () => {
   const place = () => [0, 60, 160].map((y) => addBox(canvas, [10, y + 10, 50, 50]))
 

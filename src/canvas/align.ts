@@ -100,18 +100,37 @@ export function equalWidthHeight(
   resizeAll(canvas, emit, nodes, (first) => ({ width: width || first.width, height: height || first.height }))
 }
 
+/** Whether a node is turned so far that its width shows as its height. */
+function liesOnSide({ data: { style } }: FlowNode) {
+  const angle = Math.abs((style.transform?.rotate ?? 0) % 180)
+  return angle > 45 && angle < 135
+}
+
+function seenSides(node: FlowNode) {
+  const { width, height } = node.data.style
+  return liesOnSide(node) ? { width: height, height: width } : { width, height }
+}
+
 function resizeAll(
   canvas: DrawCanvas,
   emit: boolean,
   nodes: FlowNode[],
   sizeLike: (first: { width: number; height: number }) => { width?: number; height?: number },
 ) {
-  const first = nodes[0]?.data?.style
+  const first = nodes[0]?.data && seenSides(nodes[0])
   if (!canvas.data || nodes.length < 2 || !first) {
     return refuse(emit, '已选中组件数小于2，无法执行宽度对比修改操作!')
   }
-  const size = sizeLike(first)
-  for (const node of nodes) node.resize({ ...size }, { quiet: !emit })
+  const { width, height } = sizeLike(first)
+  for (const node of nodes) {
+    const { x, y } = boxOf([node])
+    node.resize(liesOnSide(node) ? { width: height, height: width } : { width, height }, { quiet: !emit })
+    // A turned node grows around its middle; what is seen of it keeps its corner.
+    if (node.data.style.transform?.rotate) {
+      const grown = boxOf([node])
+      node.move({ offsetX: x - grown.x, offsetY: y - grown.y }, { quiet: true })
+    }
+  }
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 

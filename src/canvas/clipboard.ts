@@ -185,7 +185,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
 
   const roots = added.nodes.filter((node) => !node.inContainer)
   for (const node of roots) {
-    if (!node.inGroup) node.emit(NodeEvent.NODE_INITED)
+    node.emit(NodeEvent.NODE_INITED)
     canvas.emit(NodeEvent.ADD_NODE, node)
   }
   unselectAll(canvas)

@@ -1,8 +1,8 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { NodeEvent, NodeType } from '@/model'
-import type { CompositeSwimPoolNode, FlowContainerNode } from '@/nodes'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { NodeEvent, type NodeStyle, NodeType } from '@/model'
+import type { CompositeSwimPoolNode, FlowContainerNode, FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
-import { addBox, drag, openCanvas } from './testCanvas'
+import { addBox, addNew, drag, openCanvas } from './testCanvas'
 
 let canvas: DrawCanvas
 beforeEach(() => {
@@ -93,4 +93,79 @@ it('a shape that just fits an entry of a list lies in the entry', () => {
   const { x, y, width, height } = entry.data.style
   const node = addBox(canvas, [x, y - 1, width, height + 2])
   expect(node.holder).toBe(entry)
+})
+
+describe('a group', () => {
+  const group = (...nodes: FlowNode[]) => {
+    canvas.selectNodes(nodes)
+    canvas.selectedToGroup()
+    return nodes
+  }
+  const holders = (nodes: FlowNode[]) => nodes.map(({ holder }) => holder)
+
+  it('is taken in by a frame drawn round it, above the frame and in its own order', () => {
+    const nodes = group(addBox(canvas, [150, 200, 50, 50]), addBox(canvas, [180, 220, 50, 50]))
+    const frame = container(100, 100)
+    expect(holders(nodes)).toEqual([frame, frame])
+    const [low, high] = nodes.map(({ data }) => data.style.zIndex!)
+    expect([low > frame.data.style.zIndex!, high > low]).toEqual([true, true])
+  })
+
+  it('goes in and out as a whole, and so does its copy', () => {
+    const room = addBox(canvas, [100, 100, 300, 300], NodeType.COLLAPSE_RECTANGLE_CONTAINER)
+    const nodes = group(addBox(canvas, [150, 200, 50, 50]), addBox(canvas, [250, 260, 50, 50]))
+    canvas.viewExtData.cursorPos = { x: 0, y: 0 }
+    canvas.copySelected()
+    canvas.pasteClipboardData()
+    const copies = canvas.data!.nodes.slice(-2)
+    expect(holders([...nodes, ...copies])).toEqual([room, room, room, room])
+
+    // One of them over the title, or beside the room.
+    for (const step of [{ offsetY: -100 }, { offsetX: 150, offsetY: 100 }]) {
+      for (const node of nodes) node.move(step, { underway: true })
+      for (const node of nodes) node.move({})
+      expect(holders(nodes)).toEqual([undefined, undefined])
+    }
+  })
+})
+
+describe('a turned shape', () => {
+  const turned = (style: Partial<NodeStyle>, angle = 90) =>
+    addNew(canvas, NodeType.RECTANGLE, { ...style, transform: { rotate: angle } })
+
+  it('lies in the room in which it is seen, which grows only for what reaches out', () => {
+    const room = container(100, 100)
+    // Seen from 100 to 130 and from 200 to 290: unturned it would reach through the wall.
+    const bed = turned({ x: 70, y: 230, width: 90, height: 30 })
+    expect(bed.holder).toBe(room)
+    bed.move({}, { quiet: true })
+    expect(room.data.style).toMatchObject({ x: 100, width: 300 })
+    bed.move({ offsetX: -5 }, { quiet: true })
+    expect(room.data.style).toMatchObject({ x: 95, width: 305 })
+  })
+
+  it('lies in a turned room, which grows around what is in it', () => {
+    const room = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {
+      x: 100,
+      y: 200,
+      width: 400,
+      height: 200,
+      transform: { rotate: 90 },
+    })
+    expect(room.borderPos()).toMatchObject({ left: 200, top: 100, right: 400, bottom: 500 })
+    const node = addBox(canvas, [250, 420, 50, 50])
+    expect(node.holder).toBe(room)
+    node.move({ offsetY: 50 }, { quiet: true })
+    expect(room.borderPos()).toMatchObject({ left: 200, top: 100, right: 400, bottom: 522 })
+  })
+})
+
+it('takes in a shape that is made smaller, and keeps its size for one that touches its corner', () => {
+  const room = container(100, 100)
+  const node = addBox(canvas, [350, 350, 80, 80])
+  expect(node.holder).toBe(undefined)
+  node.resize({ width: 50, height: 50 })
+  expect(node.holder).toBe(room)
+  node.move({}, { quiet: true })
+  expect(room.data.style).toMatchObject({ width: 300, height: 300 })
 })

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
+import { boundingBox, type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 
@@ -18,17 +18,18 @@ export function findNearbyLines(canvas: DrawCanvas, nodeId: string, stepX = 0, s
   }, SEARCH_INTERVAL)
 }
 
+/** What is seen of a node. */
+function seenBox(node: FlowNode): BoxArea {
+  const { left: x, top: y, right, bottom } = boundingBox(toRaw(toRaw(node.data).style))
+  return { x, y, width: right - x, height: bottom - y }
+}
+
 /** The boxes that the dragged node may line up with: they rest until the drag ends. */
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
 function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
   const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
-  return canvas
-    .data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide)
-    .map((other) => {
-      const { x, y, width, height } = toRaw(toRaw(other.data).style)
-      return { x, y, width, height }
-    })
+  return canvas.data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(seenBox)
 }
 
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
@@ -36,7 +37,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   if (!node?.data) return
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { componentLineManager: guides, viewData } = canvas
-  guides.showNearbyLines(nodeId, toRaw(node.data.style), stepX, stepY, resting.get(canvas)!)
+  guides.showNearbyLines(nodeId, seenBox(node), stepX, stepY, resting.get(canvas)!)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
     else viewData.componentLines.delete(id)
@@ -46,8 +47,8 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
 /** Ends a drag: the node snaps to the guides on show. */
 export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
-  const place = node?.data ? canvas.componentLineManager.snap(nodeId, node.data.style) : {}
-  if (place.x !== undefined || place.y !== undefined) node!.move(place, { quiet: true })
+  const step = node?.data ? canvas.componentLineManager.snap(nodeId, seenBox(node)) : {}
+  if (step.offsetX || step.offsetY) node!.move(step, { quiet: true })
   hideComponentRelativeLine(canvas)
 }
 

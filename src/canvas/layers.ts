@@ -1,9 +1,8 @@
 import { NodeEvent } from '@/model'
-import { FlowContainerNode, type FlowNode, type NodeLayer } from '@/nodes'
+import { FlowContainerNode, type FlowNode, type NodeLayer, wholeOf } from '@/nodes'
 import { IndexedLinkedList } from '@/base/linkedList'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById, getNodeRelativeLines } from './lookup'
-import { wholeOf } from './selection'
 
 /** Lines at this layer keep it, whatever happens to their nodes. */
 const FIXED_LINE_LAYER = 999

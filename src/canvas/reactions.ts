@@ -50,9 +50,11 @@ const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent)
     followRotationFlag(canvas, source)
   },
 
-  [NodeEvent.RESIZE](canvas, { source }) {
-    refit(canvas, source, { remove: true, add: true })
-    followRotationFlag(canvas, source)
+  [NodeEvent.RESIZE](canvas, event) {
+    // Made smaller, it may lie in a container now.
+    if (!canvas.importing) canvas.containerRelationHandler.moved(event)
+    refit(canvas, event.source, { remove: true, add: true })
+    followRotationFlag(canvas, event.source)
   },
 
   [NodeEvent.MOVING](canvas, event) {

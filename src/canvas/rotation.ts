@@ -1,6 +1,6 @@
 import type { Point } from '@/geometry'
 import { CanvasMode, NodeEvent } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { type FlowNode, wholeOf } from '@/nodes'
 import { followPointer } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
@@ -8,7 +8,6 @@ import { clearCrossLines } from './guides'
 import { findNodeById } from './lookup'
 import { repaint } from './nodeLines'
 import { updateRotateFlagPos } from './rotateFlag'
-import { wholeOf } from './selection'
 import { canvasPoint, notePointer } from './viewport'
 
 /** How near a corner of the selected node the pointer turns it. */

@@ -1,4 +1,4 @@
-import type { BoxArea, FlowNode } from '@/nodes'
+import { type BoxArea, type FlowNode, isHeldBy, wholeOf } from '@/nodes'
 import { addsToSelection } from '@/base/pointer'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
@@ -198,20 +198,13 @@ function unitsOf(nodes: readonly FlowNode[]): Unit[] {
   return [...units.values()]
 }
 
-function isHeldBy(holders: ReadonlySet<FlowNode>, node: FlowNode) {
-  let above = node.holder
-  while (above && !holders.has(above)) above = above.holder
-  return !!above
-}
-
-/** The box around the nodes, each as it lies unturned. */
+/** What is seen of the nodes: the box around them, each as it is turned. */
 export function boxOf(unit: Unit): BoxArea {
-  const styles = unit.map(({ data }) => data.style)
-  if (styles.length === 1) return styles[0]
-  const x = Math.min(...styles.map((style) => style.x))
-  const y = Math.min(...styles.map((style) => style.y))
-  const right = Math.max(...styles.map((style) => style.x + style.width))
-  const bottom = Math.max(...styles.map((style) => style.y + style.height))
+  const boxes = unit.map((node) => node.borderPos())
+  const x = Math.min(...boxes.map(({ left }) => left))
+  const y = Math.min(...boxes.map(({ top }) => top))
+  const right = Math.max(...boxes.map((box) => box.right))
+  const bottom = Math.max(...boxes.map((box) => box.bottom))
   return { x, y, width: right - x, height: bottom - y }
 }
 
@@ -234,10 +227,6 @@ export function hasMovable(canvas: DrawCanvas): boolean {
 export function getSizableNodes(canvas: DrawCanvas): FlowNode[] {
   return getPlainSelectedNodes(canvas).filter((node) => !node.inGroup)
 }
-
-/** A node, or all of the group that it belongs to. */
-export const wholeOf = (node: FlowNode): FlowNode[] =>
-  unitsOf(node.group?.getRootGroup().getAllNodes() ?? [node]).flat()
 
 /** What a drag by a node moves: the selection that it belongs to, else its group, or it alone. */
 export function getMovedNodes(canvas: DrawCanvas, node: FlowNode): FlowNode[] {

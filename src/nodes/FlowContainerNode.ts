@@ -2,16 +2,8 @@ import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
-import type { Size } from './nodeGeometry'
+import { growthStep, type Room, type Size } from './nodeGeometry'
 import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
-
-/** By how much a container is to grow on each side. */
-export interface Room {
-  left?: number
-  top?: number
-  right?: number
-  bottom?: number
-}
 
 const isContainer = (node: FlowNode): node is FlowContainerNode => node instanceof FlowContainerNode
 
@@ -124,9 +116,9 @@ export class FlowContainerNode extends FlowNode {
     if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
     const { width, height } = this.data.style
+    const { x, y } = growthStep(this.data.style, room)
     // Nothing is put in order between the two steps: it would ask for room again.
-    if (left || top)
-      this.move({ offsetX: -left, offsetY: -top }, { quiet: true, underway: true, alone: true })
+    if (x || y) this.move({ offsetX: x, offsetY: y }, { quiet: true, underway: true, alone: true })
     this.resize({ width: width + left + right, height: height + top + bottom }, { quiet: true })
   }
 

@@ -414,7 +414,7 @@ export class FlowNode {
     return geometry.contentBox(this.place)
   }
 
-  /** The box around the rotated node. */
+  /** What is seen of the node: the box around it as it is turned. */
   borderPos(): Box {
     return geometry.boundingBox(this.place)
   }
@@ -423,9 +423,12 @@ export class FlowNode {
     return geometry.holdsPoint(this.caculateNodePos(), x, y)
   }
 
-  /** Whether the other node lies in this one. */
+  /** Whether the other node lies in this one, each as it is turned. */
   isInNode(other: FlowNode): boolean {
-    return !!other.data && geometry.holdsNode(this.caculateNodePos(), other.data.style)
+    return (
+      !!other.data &&
+      geometry.holdsBox(this.caculateNodePos(), geometry.boxSeenFrom(this.place, other.data.style))
+    )
   }
 
   /** Whether the node lies strictly inside a rectangle. */
@@ -466,15 +469,15 @@ export class FlowNode {
   adjustParentContainerNodeSize() {
     const parent = this.holder
     if (!this.data || this.data.hide || !parent?.data) return
-    const node = this.data.style
     const box = parent.data.style
+    const seen = geometry.boxSeenFrom(box, this.data.style)
     const start = parent.contentStart()
-    const beyond = (overflow: number, margin = 0) => (overflow < 0 ? 0 : overflow + margin)
+    const beyond = (overflow: number, margin = 0) => (overflow > 0 ? overflow + margin : 0)
     const room = {
-      left: beyond(start.x - node.x),
-      top: beyond(start.y - node.y),
-      right: beyond(node.x + node.width - (box.x + box.width), 2),
-      bottom: beyond(node.y + node.height - (box.y + box.height), parent.marginBelow),
+      left: beyond(start.x - seen.left),
+      top: beyond(start.y - seen.top),
+      right: beyond(seen.right - (box.x + box.width), 2),
+      bottom: beyond(seen.bottom - (box.y + box.height), parent.marginBelow),
     }
     const sides = Object.values(room)
     if (sides.some(Boolean) && sides.every(Number.isFinite)) parent.makeRoom(room)

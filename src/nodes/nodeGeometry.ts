@@ -19,6 +19,14 @@ export interface Size {
   height?: number
 }
 
+/** By how much a container is to grow on each side. */
+export interface Room {
+  left?: number
+  top?: number
+  right?: number
+  bottom?: number
+}
+
 export const centre = ({ x, y, width, height }: Placed): Point => ({ x: x + width / 2, y: y + height / 2 })
 
 /** A point of the unrotated box, turned with the node. */
@@ -38,13 +46,25 @@ export function corners(style: Placed): [Point, Point, Point, Point] {
   ]
 }
 
-/** The box around the rotated corners. */
+/** What is seen of a node: the box around its corners as they are turned. */
 export function boundingBox(style: Placed): Box {
   const { x, y, width, height } = style
   if (!style.transform?.rotate) return { left: x, top: y, right: x + width, bottom: y + height }
-  const points = corners(style)
-  const xs = points.map((point) => point.x)
-  const ys = points.map((point) => point.y)
+  return boxAround(corners(style))
+}
+
+/** The same as another node sees it that may be turned itself: in that one's unturned place. */
+export function boxSeenFrom(other: Placed, style: Placed): Box {
+  const angle = other.transform?.rotate
+  if (!angle) return boundingBox(style)
+  return boxAround(corners(style).map((corner) => RotationMath.rotatePos(corner, centre(other), -angle)))
+}
+
+function boxAround(points: Point[]): Box {
+  // Turning leaves tiny fractions, over which a node at a border would seem to reach.
+  const round = (value: number) => Math.round(value * 1000) / 1000
+  const xs = points.map(({ x }) => round(x))
+  const ys = points.map(({ y }) => round(y))
   return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
 }
 
@@ -60,9 +80,9 @@ export function contentBox({ x, y, width, height, shape }: Placed): Box {
 export const holdsPoint = (box: Box, x: number, y: number) =>
   x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
 
-/** Whether the unrotated box of a node lies in a box, edges included. */
-export const holdsNode = (box: Box, { x, y, width, height }: Placed) =>
-  holdsPoint(box, x, y) && holdsPoint(box, x + width, y + height)
+/** Edges included. */
+export const holdsBox = (box: Box, inner: Box) =>
+  holdsPoint(box, inner.left, inner.top) && holdsPoint(box, inner.right, inner.bottom)
 
 /**
  * Whether a point lies in the square around a centre. A square that reaches to within 4 of either axis takes
@@ -81,6 +101,13 @@ export function stepTo(from: Placed, { x, y, offsetX, offsetY }: MovePosition): 
   const along = (now: number, place: unknown, offset: unknown) =>
     (isNumber(place) ? place - now : 0) + (isNumber(offset) ? offset : 0)
   return { x: along(from.x, x, offsetX), y: along(from.y, y, offsetY) }
+}
+
+/** The step of a box that grows on these sides, as it is turned, while the others stay. */
+export function growthStep(style: Placed, { left = 0, top = 0, right = 0, bottom = 0 }: Room): Point {
+  const middle = { x: (right - left) / 2, y: (bottom - top) / 2 }
+  const { x, y } = RotationMath.rotatePos(middle, { x: 0, y: 0 }, style.transform?.rotate ?? 0)
+  return { x: x - (left + right) / 2, y: y - (top + bottom) / 2 }
 }
 
 /** Takes a new width, height or both; with `ratio` (width by height) the larger change decides for both. */

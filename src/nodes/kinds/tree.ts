@@ -1,9 +1,9 @@
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
-import { FlowContainerNode, type Room } from '../FlowContainerNode'
+import { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode, MoveOptions } from '../FlowNode'
 import type { ConnectionEnds, NodeCanvas } from '../nodeCanvas'
-import type { MovePosition } from '../nodeGeometry'
+import type { MovePosition, Room } from '../nodeGeometry'
 import { boxParts, type NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
