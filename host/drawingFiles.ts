@@ -1,32 +1,65 @@
 // Drawing files that were opened stay bound to their drawings: what the page stores under the drawing's
 // id is also written into the file, with the former text beside it in a backup until the program quits.
-import { constants, existsSync, readFileSync, realpathSync, rmSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { accessSync, constants, existsSync, readFileSync, realpathSync, rmSync, statSync } from 'node:fs'
 import { access, copyFile, readFile, rm, stat } from 'node:fs/promises'
-import { FILE_BACKUPS, FILE_RELATIONS, isDrawingId } from '../src/base/keys'
+import { FILE_BACKUPS, FILE_PRINTS, FILE_RELATIONS, isDrawingId } from '../src/base/keys'
+import { newDrawingId } from '../src/canvas/documentTypes'
 import type { HostStore } from './store'
 import { replaceFile, Writes } from './writes'
+
+/** What the user hears of the files. */
+export interface FileReports {
+  /** Told once of each file that may not be changed. */
+  locked(path: string): void
+  /** The drawings whose files can't be found at the moment; told again and again while there are any. */
+  away(ids: string[]): void
+  /** Another program had changed a file: where its version lies now. */
+  aside(path: string): void
+}
+
+export const silent: FileReports = { locked() {}, away() {}, aside() {} }
+
+interface Offer {
+  path: string
+  /** With what the page takes it. */
+  text: string
+  print: string
+}
+
+/** A file for the page. */
+interface OpenedFile {
+  text: string
+  /** The drawing that it belongs to, when it names a usable one. */
+  id?: string
+  /** When it got this text; 0 when that is what this program wrote there, so that the drawing can only be newer. */
+  changed: number
+}
 
 export class DrawingFiles {
   readonly relations: Map<string, string>
   /** The backup that this program has made of each file. */
   private backups: Map<string, string>
-  /** Files handed to the page whose text it has not taken yet. */
-  private offered = new Map<string, { path: string; text: string }>()
-  /** What each file held when this program last read or wrote it. */
-  private held = new Map<string, string>()
-  /** Files that may not be changed, of which the user has been told. */
-  private locked = new Set<string>()
+  /** By drawing, the print of what its file held when this program last read or wrote it. */
+  private prints: Map<string, string>
+  /** Files that the page may take for its drawings. */
+  private offered = new Map<string, Offer>()
+  /** Drawings that wait for their files, and why. */
+  private late = new Map<string, 'away' | 'locked'>()
+  private next?: NodeJS.Timeout
 
   constructor(
     private store: HostStore,
     private writes = new Writes(),
-    /** Told once of each file that may not be changed. */
-    private reportLocked: (path: string) => void = () => {},
+    private reports = silent,
+    private pause = 2000,
   ) {
     this.relations = this.read(FILE_RELATIONS, isDrawingId)
     this.backups = this.read(FILE_BACKUPS)
+    this.prints = this.read(FILE_PRINTS)
     if (this.relations.size) console.log('opened relations:', this.relations)
-    for (const path of this.relations.values()) {
+    for (const [id, path] of this.relations) {
+      if (isGone(path)) this.relations.delete(id)
       try {
         // Left behind by a write that was cut off.
         rmSync(`${path}.new`, { force: true })
@@ -49,48 +82,92 @@ export class DrawingFiles {
     return texts
   }
 
+  /** Writes what the last run could not: its file was away then, or the program was killed. */
+  catchUp() {
+    for (const id of this.relations.keys()) {
+      const text = this.store.get(id)
+      if (text && this.prints.has(id) && this.prints.get(id) !== printOf(text)) this.follow(id)
+    }
+  }
+
   /** Reads a drawing file for the page, which also tells the user when it is none; undefined when it can't be read. */
-  open(path: string) {
-    let text
+  open(path: string): OpenedFile | undefined {
+    let file, text, changed
     try {
-      const file = realpathSync(path)
+      file = realpathSync(path)
       text = readFileSync(file, 'utf8')
-      const id: unknown = JSON.parse(text)?.id
-      if (isDrawingId(id)) this.offered.set(id, { path: file, text })
+      changed = statSync(file).mtimeMs
     } catch (error) {
       console.error(String(error))
+      return undefined
     }
-    return text
+    try {
+      const document = JSON.parse(text)
+      if (!isDrawingId(document.id)) return { text, changed }
+      const print = printOf(text)
+      const id = this.drawingOf(file, document.id)
+      if (id !== document.id) text = JSON.stringify({ ...document, id })
+      this.offered.set(id, { path: file, text, print })
+      return { text, id, changed: this.prints.get(id) === print ? 0 : changed }
+    } catch {
+      return { text, changed }
+    }
   }
 
-  /** Called with everything the page stores, and what was stored there before. */
-  stored(key: string, value: string, before?: string) {
-    const offer = this.offered.get(key)
-    if (offer) {
-      // The page answers an opened file by storing its very text; anything else means the stored drawing stays.
-      this.offered.delete(key)
-      if (offer.text === value) {
-        // The file belongs to the drawing that it holds now, no more to one that it held before.
-        for (const [id, path] of this.relations) if (path === offer.path) this.relations.delete(id)
-        this.relations.set(key, offer.path)
-        this.held.set(offer.path, value)
-        this.save()
-        return
-      }
-    }
-    const path = this.relations.get(key)
-    if (!path) return
-    if (!this.held.has(path) && before !== undefined) this.held.set(path, before)
-    this.writes.run(`file ${path}`, () => this.writeBack(key, path, value))
+  /** A copy made in a file manager names the drawing of the other file, but is a drawing of its own. */
+  private drawingOf(path: string, named: string) {
+    const other = this.relations.get(named)
+    if (!other || other === path || isGone(other)) return named
+    const owner = [...this.relations].find(([, bound]) => bound === path)?.[0]
+    return owner ?? newDrawingId()
   }
 
-  forget(key: string) {
-    if (this.relations.delete(key)) this.save()
+  /**
+   * Called with everything that the page has stored. It takes an opened file by storing its very text. Otherwise the
+   * stored drawing stays; when what was opened is its own file, found at another place, it goes on there.
+   */
+  stored(id: string, text: string) {
+    const offer = this.offered.get(id)
+    if (offer && (offer.text === text || offer.print === this.prints.get(id))) this.bind(id, offer)
+    this.follow(id)
+  }
+
+  private bind(id: string, { path, print }: Offer) {
+    this.offered.delete(id)
+    this.moveBackup(this.relations.get(id), path)
+    // The file belongs to the drawing that it holds now, no more to one that it held before.
+    for (const [other, bound] of this.relations) if (bound === path) this.relations.delete(other)
+    this.relations.set(id, path)
+    this.prints.set(id, print)
+    this.save()
+  }
+
+  /** A renamed folder has taken the backup of its file along. */
+  private moveBackup(from = '', to: string) {
+    const backup = this.backups.get(from)
+    const moved = backup && to + backup.slice(from.length)
+    if (!moved || from === to || !existsSync(moved)) return
+    this.backups.delete(from)
+    this.backups.set(to, moved)
+  }
+
+  /** The page has deleted a drawing. When it brings it back as it was, its file comes back to it, too. */
+  forget(id: string, text = '') {
+    const path = this.relations.get(id)
+    if (path) this.offered.set(id, { path, text, print: this.prints.get(id) ?? '' })
+    this.relations.delete(id)
+    if (this.prints.delete(id) || path) this.save()
+    this.arrived(id)
   }
 
   private save() {
     this.store.set(FILE_RELATIONS, JSON.stringify(Object.fromEntries(this.relations)))
     this.store.set(FILE_BACKUPS, JSON.stringify(Object.fromEntries(this.backups)))
+    this.savePrints()
+  }
+
+  private savePrints() {
+    this.store.set(FILE_PRINTS, JSON.stringify(Object.fromEntries(this.prints)))
   }
 
   /** Where the backup of a file goes: beside it, and never over a file that its user has there. */
@@ -103,38 +180,60 @@ export class DrawingFiles {
     return backup
   }
 
-  private async writeBack(id: string, path: string, text: string) {
+  /** Brings the file of a drawing to what the store holds. */
+  private follow(id: string) {
+    const path = this.relations.get(id)
+    if (path) this.writes.run(`file ${path}`, () => this.writeBack(id, path))
+  }
+
+  private async writeBack(id: string, path: string) {
+    const text = this.store.get(id)
+    if (!text || this.relations.get(id) !== path) return
     const fault = await access(path, constants.W_OK).catch(({ code }: NodeJS.ErrnoException) => code)
-    if (fault === 'ENOENT') {
-      console.log('文件不存在，更新失败!')
-      this.forget(id)
-      return
-    }
-    if (fault) return this.keepLocked(path)
+    if (fault) return this.wait(id, path, isLocked(fault) ? 'locked' : 'away')
     try {
-      // A version that someone else has put there is kept beside the file.
-      const foreign = this.held.has(path) && (await readFile(path, 'utf8')) !== this.held.get(path)
-      // Whoever could read the file still can.
-      const { mode } = await stat(path)
-      // The file is there at every moment: a kill leaves its former or its new text.
-      const backup = foreign ? freeName(path.replace(/\.zorva$/, ''), '.zorva', 2) : this.backupOf(path)
-      await replaceFile(path, text, mode, () => copyFile(path, backup))
-      this.held.set(path, text)
-      this.locked.delete(path)
-      console.log('File is saved successfully.')
+      const there = await readFile(path, 'utf8')
+      if (there !== text) {
+        // A version that someone else has put there is kept beside the file.
+        const foreign = printOf(there) !== this.prints.get(id)
+        // Whoever could read the file still can.
+        const { mode } = await stat(path)
+        // The file is there at every moment: a kill leaves its former or its new text.
+        const backup = foreign ? freeName(path.replace(/\.zorva$/, ''), '.zorva', 2) : this.backupOf(path)
+        await replaceFile(path, text, mode, () => copyFile(path, backup))
+        if (foreign) this.reports.aside(backup)
+        console.log('File is saved successfully.')
+      }
+      this.prints.set(id, printOf(text))
+      this.savePrints()
+      this.arrived(id)
     } catch (error) {
-      // A folder that takes no new file will take none later.
-      const { code = '', syscall } = error as NodeJS.ErrnoException
-      if (syscall === 'open' && ['EACCES', 'EPERM', 'EROFS'].includes(code)) return this.keepLocked(path)
+      // A folder that takes no new file will take none soon.
+      const { code, syscall } = error as NodeJS.ErrnoException
+      if (syscall === 'open' && isLocked(code)) return this.wait(id, path, 'locked')
       throw new Error('写文件失败!', { cause: error })
     }
   }
 
-  /** What can't be written stays in the store, which has every drawing; to try again would change nothing. */
-  private keepLocked(path: string) {
-    if (this.locked.has(path)) return
-    this.locked.add(path)
-    this.reportLocked(path)
+  /** The store has every drawing: its file gets it as soon as it is back, or may be changed. None is made anew. */
+  private wait(id: string, path: string, why: 'away' | 'locked') {
+    if (why === 'locked' && this.late.get(id) !== why) this.reports.locked(path)
+    this.late.set(id, why)
+    if (why === 'away') this.reportAway()
+    this.next ??= setTimeout(() => {
+      this.next = undefined
+      for (const late of this.late.keys()) this.follow(late)
+    }, this.pause).unref()
+  }
+
+  private arrived(id: string) {
+    const why = this.late.get(id)
+    this.late.delete(id)
+    if (why === 'away') this.reportAway()
+  }
+
+  private reportAway() {
+    this.reports.away([...this.late.keys()].filter((id) => this.late.get(id) === 'away'))
   }
 
   /** Deletes the backups whose drawing files are in place. */
@@ -150,6 +249,20 @@ export class DrawingFiles {
       }
     }
     this.save()
+  }
+}
+
+const printOf = (text: string) => createHash('sha256').update(text).digest('base64url')
+
+const isLocked = (code?: string) => ['EACCES', 'EPERM', 'EROFS'].includes(code ?? '')
+
+/** Whether nothing lies at a path. One that can't be looked at may well have its file. */
+function isGone(path: string) {
+  try {
+    accessSync(path)
+    return false
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'ENOENT'
   }
 }
 

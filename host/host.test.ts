@@ -1,9 +1,12 @@
 import {
   chmodSync,
+  copyFileSync,
+  existsSync,
   mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   statSync,
   writeFileSync,
@@ -11,7 +14,7 @@ import {
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { DrawingFiles } from './drawingFiles'
+import { DrawingFiles, silent } from './drawingFiles'
 import { restoreIndex } from './drawingIndex'
 import { fileArgument } from './program'
 import { HostStore } from './store'
@@ -21,6 +24,12 @@ let folder: string
 let writes: Writes
 const read = (name: string) => readFileSync(join(folder, name), 'utf8')
 const drawing = (id: string, name = 'a') => JSON.stringify({ id, data: { viewData: { name } } })
+
+/** The page stores a drawing. */
+function put(store: HostStore, files: DrawingFiles, id: string, text: string) {
+  store.set(id, text)
+  files.stored(id, text)
+}
 
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'zorva-'))
@@ -68,17 +77,17 @@ test('what a full disk refuses is told, and written as soon as there is room', a
   const path = join(folder, 'a.zorva')
   writeFileSync(path, drawing('d1'))
   files.open(path)
-  files.stored('d1', drawing('d1'))
+  put(store, files, 'd1', drawing('d1'))
   await writes.settled()
   expect(report).not.toHaveBeenCalled()
 
   rmSync(join(folder, 'store'), { recursive: true })
   mkdirSync(`${path}.new`)
   store.set('a', 'old')
-  files.stored('d1', drawing('d1', 'old'))
+  put(store, files, 'd1', drawing('d1', 'old'))
   expect(await writes.settled()).toBe(false)
   store.set('a', 'new')
-  files.stored('d1', drawing('d1', 'new'))
+  put(store, files, 'd1', drawing('d1', 'new'))
   expect(await writes.settled()).toBe(false)
   expect(read('a.zorva')).toBe(drawing('d1'))
   expect(report.mock.calls.flat()).not.toContain(true)
@@ -98,13 +107,13 @@ test('a drawing file is bound only when the page takes its text, and hostile ids
     const text = JSON.stringify({ id })
     writeFileSync(path, text)
     files.open(path)
-    files.stored(String(id), text)
-    files.stored(String(id), 'secret')
+    put(store, files, String(id), text)
+    put(store, files, String(id), 'secret')
   }
   writeFileSync(path, drawing('d1'))
   files.open(path)
-  files.stored('d1', drawing('d1', 'kept in the store'))
-  files.stored('d1', drawing('d1', 'changed later'))
+  put(store, files, 'd1', drawing('d1', 'kept in the store'))
+  put(store, files, 'd1', drawing('d1', 'changed later'))
   await writes.settled()
   expect(read('a.zorva')).toBe(drawing('d1'))
   expect(files.relations.size).toBe(0)
@@ -117,9 +126,9 @@ test('a file that holds another drawing now is no more written by the former one
   for (const id of ['d1', 'd2']) {
     writeFileSync(path, drawing(id))
     files.open(path)
-    files.stored(id, drawing(id))
+    put(store, files, id, drawing(id))
   }
-  files.stored('d1', drawing('d1', 'changed'))
+  put(store, files, 'd1', drawing('d1', 'changed'))
   await writes.settled()
   expect(read('a.zorva')).toBe(drawing('d2'))
 })
@@ -132,20 +141,97 @@ test('a version that someone else has put into the file is kept beside it, and a
   const { mode } = statSync(path)
   const files = new DrawingFiles(store, writes)
   files.open(path)
-  files.stored('d1', drawing('d1'))
-  files.stored('d1', drawing('d1', 'mine'), drawing('d1'))
+  put(store, files, 'd1', drawing('d1'))
+  put(store, files, 'd1', drawing('d1', 'mine'))
   await writes.settled()
-  const change = async (files: DrawingFiles, theirs: string, before: string, mine: string) => {
+  const change = async (files: DrawingFiles, theirs: string, mine: string) => {
     writeFileSync(path, drawing('d1', theirs))
-    files.stored('d1', drawing('d1', mine), drawing('d1', before))
+    put(store, files, 'd1', drawing('d1', mine))
     await writes.settled()
   }
-  await change(files, 'theirs', 'mine', 'mine 2')
-  await change(new DrawingFiles(store, writes), 'theirs 2', 'mine 2', 'mine 3')
+  await change(files, 'theirs', 'mine 2')
+  await change(new DrawingFiles(store, writes), 'theirs 2', 'mine 3')
   const names = ['a.zorva', 'a (2).zorva', 'a (3).zorva']
   expect(names.map(read)).toEqual(['mine 3', 'theirs', 'theirs 2'].map((name) => drawing('d1', name)))
   expect(statSync(path).mode).toBe(mode)
   await writes.settled()
+})
+
+test('a file that is away for a while gets what was done meanwhile, at its old place or at a new one', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const away = vi.fn()
+  const files = new DrawingFiles(store, writes, { ...silent, away }, 10)
+  const [here, there] = ['here', 'there'].map((name) => join(folder, name))
+  mkdirSync(here!)
+  const path = join(here!, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  files.open(path)
+  put(store, files, 'd1', drawing('d1'))
+
+  renameSync(here!, there!)
+  put(store, files, 'd1', drawing('d1', 'while away'))
+  await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith(['d1']))
+  expect(existsSync(here!)).toBe(false)
+  renameSync(there!, here!)
+  await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith([]))
+  expect(read('here/a.zorva')).toBe(drawing('d1', 'while away'))
+
+  // The program ends while the file is away: it is caught up with when it is back, and forgotten when it isn't.
+  renameSync(here!, there!)
+  put(store, files, 'd1', drawing('d1', 'at the end'))
+  await writes.settled()
+  const gone = new HostStore(join(folder, 'store'))
+  expect(new DrawingFiles(gone).relations.size).toBe(0)
+  renameSync(there!, here!)
+  const again = new DrawingFiles(new HostStore(join(folder, 'store')), writes)
+  again.catchUp()
+  await writes.settled()
+  expect(read('here/a.zorva')).toBe(drawing('d1', 'at the end'))
+
+  // Opened at another place, the file goes on there, also when the newer drawing of the program is kept.
+  renameSync(here!, there!)
+  put(store, files, 'd1', drawing('d1', 'newest'))
+  expect(files.open(join(there!, 'a.zorva'))).toMatchObject({ id: 'd1', changed: 0 })
+  put(store, files, 'd1', drawing('d1', 'newest'))
+  await writes.settled()
+  expect(read('there/a.zorva')).toBe(drawing('d1', 'newest'))
+})
+
+test('a copy made in a file manager is a drawing of its own', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
+  const [path, copy] = ['a.zorva', 'a copy.zorva'].map((name) => join(folder, name))
+  writeFileSync(path!, drawing('d1'))
+  const take = (path: string) => {
+    const { id, text } = files.open(path)!
+    put(store, files, id!, text)
+    return id!
+  }
+  take(path!)
+  copyFileSync(path!, copy!)
+  const own = take(copy!)
+  expect(own).not.toBe('d1')
+  put(store, files, 'd1', drawing('d1', 'first'))
+  put(store, files, own, drawing(own, 'second'))
+  await writes.settled()
+  expect([read('a.zorva'), read('a copy.zorva')]).toEqual([drawing('d1', 'first'), drawing(own, 'second')])
+  expect(take(copy!)).toBe(own)
+})
+
+test('a drawing that is deleted and brought back has its file again', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
+  const path = join(folder, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  files.open(path)
+  put(store, files, 'd1', drawing('d1'))
+  store.delete('d1')
+  files.forget('d1', drawing('d1'))
+  expect(files.relations.size).toBe(0)
+  put(store, files, 'd1', drawing('d1'))
+  put(store, files, 'd1', drawing('d1', 'changed'))
+  await writes.settled()
+  expect(read('a.zorva')).toBe(drawing('d1', 'changed'))
 })
 
 test('a write that was cut off leaves the file as it was, and nothing beside it', async () => {
@@ -154,7 +240,7 @@ test('a write that was cut off leaves the file as it was, and nothing beside it'
   writeFileSync(path, drawing('d1'))
   const files = new DrawingFiles(store, writes)
   files.open(path)
-  files.stored('d1', drawing('d1'))
+  put(store, files, 'd1', drawing('d1'))
   writeFileSync(`${path}.new`, '{"id":')
   new DrawingFiles(store, writes)
   await writes.settled()
@@ -169,8 +255,8 @@ test('the backup that its user has beside a drawing file stays', async () => {
   writeFileSync(`${path}.bak`, 'my own')
   const files = new DrawingFiles(store, writes)
   files.open(path)
-  files.stored('d1', drawing('d1'))
-  files.stored('d1', drawing('d1', 'new'))
+  put(store, files, 'd1', drawing('d1'))
+  put(store, files, 'd1', drawing('d1', 'new'))
   await writes.settled()
   expect(read('a.zorva (2).bak')).toBe(drawing('d1'))
   // Also when the program was killed meanwhile.
@@ -192,12 +278,12 @@ test.skipIf(!process.getuid)(
     const locked = vi.fn()
     const writes = new Writes(incomplete)
     const store = new HostStore(join(folder, 'store'), writes)
-    const files = new DrawingFiles(store, writes, locked)
+    const files = new DrawingFiles(store, writes, { ...silent, locked })
     files.open(path)
-    files.stored('d1', drawing('d1'))
+    put(store, files, 'd1', drawing('d1'))
     await writes.settled()
     const change = async (name: string) => {
-      files.stored('d1', drawing('d1', name))
+      put(store, files, 'd1', drawing('d1', name))
       await writes.settled()
     }
     // Who may do everything is refused nothing.

@@ -76,19 +76,23 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   const writes = new Writes((complete) => window?.send(complete ? 'host:written' : 'host:unwritten', ''))
   const store = new HostStore(join(data, 'store'), writes, [USER_SESSION, RETURN_KEY], vault?.())
   restoreIndex(store)
-  const files = new DrawingFiles(store, writes, (path) => window?.send('host:locked', path))
+  const files = new DrawingFiles(store, writes, {
+    locked: (path) => window?.send('host:locked', path),
+    away: (ids) => window?.send('host:away', JSON.stringify(ids)),
+    aside: (path) => window?.send('host:aside', path),
+  })
   const pageStore: PageStore = {
     get: (key) => store.get(key),
     set(key, value) {
       if (HOST_KEYS.includes(key)) return
-      const before = store.get(key)
       store.set(key, value)
-      files.stored(key, value, before)
+      files.stored(key, value)
     },
     delete(key) {
       if (HOST_KEYS.includes(key)) return
+      const before = store.get(key)
       store.delete(key)
-      files.forget(key)
+      files.forget(key, before)
     },
   }
 
@@ -96,9 +100,10 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
     if (!window || early) return void early?.push(path)
     if (path.endsWith('.zorva')) {
       window.show()
-      const text = files.open(path)
-      if (text === undefined) window.send('host:unreadable', path)
-      else window.send('redirect:DrawWorkspace', text)
+      const file = files.open(path)
+      if (!file) return window.send('host:unreadable', path)
+      if (file.id) window.send('host:changed', JSON.stringify([file.id, file.changed]))
+      window.send('redirect:DrawWorkspace', file.text)
     } else if (path.endsWith('.bzorva')) {
       window.show()
       window.send('redirect:UserDrawing', path)
@@ -163,6 +168,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
     window?.send('commonMsg', 'show window')
     const waiting = early ?? []
     early = undefined
+    files.catchUp()
     waiting.forEach(openFile)
     platform.onOpenFile?.(openFile)
     if (updater) registerUpdaterEvents(updater, (channel, payload) => window?.send(channel, payload))

@@ -1,8 +1,9 @@
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { EventEmitter } from 'node:events'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { AppUpdater } from 'electron-updater'
+import Database from 'libsql'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { browserPlatform } from '../host/browser/platform'
@@ -92,6 +93,37 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   await vi.waitFor(() => expect(existsSync(`${file}.bak`)).toBe(false), 60_000)
   expect(read('plan.zorva')).toContain('第二步')
   expect(read('second.zorva')).toContain('最后一步')
+})
+
+test('a file that was moved away is missed, and opened at its new place it keeps the newer work', async () => {
+  const [here, there] = ['here', 'there'].map((name) => join(folder, name)) as [string, string]
+  mkdirSync(here)
+  writeFileSync(join(here, 'plan.zorva'), drawing('DrawCanvas_1', '第一步'))
+  const { program, page } = await start([join(here, 'plan.zorva')])
+  const node = page.locator('.flow-container').getByText('第一步')
+  await node.click()
+  renameSync(here, there)
+  await page.keyboard.press('ArrowRight')
+  await page.getByText('找不到绘图文件').waitFor()
+  await start([join(there, 'plan.zorva')])
+  await page.getByText('ZORVA中的绘图较新').waitFor()
+  await vi.waitFor(async () =>
+    expect(await page.evaluate(() => document.activeElement?.textContent)).toContain('否'),
+  )
+  await page.keyboard.press('Enter')
+  await page.getByText('所有更改已暂存本地').waitFor()
+  expect(JSON.parse(read('there/plan.zorva')).data.canvasData.nodes[0].data.style.x).toBe(101)
+  expect(existsSync(here)).toBe(false)
+
+  // The session has run out when the program is started with a file.
+  program!.quit()
+  await vi.waitFor(() => expect(existsSync(join(there, 'plan.zorva.bak'))).toBe(false), 60_000)
+  const db = new Database(join(folder, 'data', 'service.db'))
+  db.exec('update session set used = 0')
+  db.close()
+  const again = await start([join(there, 'plan.zorva')])
+  await again.page.getByText('登录成功').waitFor()
+  await again.page.locator('.flow-container').getByText('第一步').waitFor()
 })
 
 test('a newer version is loaded and installed only when its user says so', async () => {

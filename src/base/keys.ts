@@ -28,8 +28,9 @@ export const COLOR_HISTORIES = [
 /** Kept by the desktop program itself: the page never writes them. */
 export const FILE_RELATIONS = 'filePathRelationKey'
 export const FILE_BACKUPS = 'fileBackupsKey'
+export const FILE_PRINTS = 'filePrintsKey'
 export const DOWNLOADED_SUCCESS = 'downloadedSuccessKey'
-export const HOST_KEYS = [FILE_RELATIONS, FILE_BACKUPS, DOWNLOADED_SUCCESS]
+export const HOST_KEYS = [FILE_RELATIONS, FILE_BACKUPS, FILE_PRINTS, DOWNLOADED_SUCCESS]
 
 const ownKeys = new Set([
   USER_SESSION,
@@ -47,9 +48,13 @@ const ownKeys = new Set([
   ...HOST_KEYS,
 ])
 
+/** Names that every record knows already. */
+const taken = new Set(['__proto__', 'constructor', 'prototype'])
+
 /** Whether a value, usually from a file, can be a drawing's id: the drawing is stored under it. */
 export function isDrawingId(id: unknown): id is string {
-  return typeof id === 'string' && id.trim() !== '' && id.length <= 200 && !ownKeys.has(id)
+  if (typeof id !== 'string' || id.length > 200) return false
+  return id.trim() !== '' && !ownKeys.has(id) && !taken.has(id)
 }
 
 /** Whether the user's own work lies under a key of the persistent store: a drawing, their index, the components. */

@@ -1,6 +1,7 @@
 export type ToastKind = 'info' | 'success' | 'warning' | 'error'
 
-let show: (kind: ToastKind, text: string) => void = (kind, text) => console.warn(`${kind}: ${text}`)
+let show: (kind: ToastKind, text: string, stays?: boolean) => void = (kind, text) =>
+  console.warn(`${kind}: ${text}`)
 
 /** The entry sets how the page shows a toast; until then they go to the console. */
 export function setToast(shown: typeof show) {
@@ -11,6 +12,6 @@ export function setToast(shown: typeof show) {
 export const toast = {
   info: (text: string) => show('info', text),
   success: (text: string) => show('success', text),
-  warning: (text: string) => show('warning', text),
+  warning: (text: string, stays?: boolean) => show('warning', text, stays),
   error: (text: string) => show('error', text),
 }

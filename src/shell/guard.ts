@@ -74,10 +74,12 @@ export function installGuard() {
 async function loginBySession(sessionId: string) {
   const user = UserSession.getUser()
   if (user.online && !(await isSessionOver())) return
+  const shownTo = user.online ? user.userId : undefined
   user.online = false
   const { data } = await request(ApiEndpoints.getLoginInfoBySession, { sessionId })
   toast.success(t('登录成功!'))
-  UserSession.login(data.data)
+  // Whose own session had run out goes on where he is: the screens are his already.
+  UserSession.login(data.data, data.data.userId !== shownTo)
 }
 
 /** The start page's loading screen goes with the first screen; after a quick start it fades. */

@@ -5,7 +5,7 @@ import { loadFlowFactory } from './drawing'
 import { isDrawingId, SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from './router'
 import { UserSession } from './session'
-import { diskRefuses, LocalStore } from '@/base/storage'
+import { diskRefuses, LocalStore, missingFiles } from '@/base/storage'
 import { toast } from '@/base/toast'
 
 /** Answers what the desktop program sends. */
@@ -24,8 +24,17 @@ export function installHostListeners() {
   addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
   events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
   events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
-  // One after the other: the first may lead to the workspace, where the next gets a tab.
-  let opened = Promise.resolve()
+  events.on('host:away', (ids) => (missingFiles.value = JSON.parse(ids)))
+  events.on('host:aside', (path) =>
+    toast.warning(`${t('其他程序更改过绘图文件，那个版本保存在：')}${path}`, true),
+  )
+  events.on('host:changed', (text) => {
+    const [id, time]: [string, number] = JSON.parse(text)
+    fileTimes.set(id, time)
+  })
+  // One after the other: the first may lead to the workspace, where the next gets a tab. Before the first screen there
+  // is nobody who could be asked.
+  let opened: Promise<unknown> = router.isReady().catch(console.warn)
   events.on('redirect:DrawWorkspace', (text) => {
     opened = opened.then(() => openDrawingFile(text)).catch(console.warn)
   })
@@ -34,6 +43,9 @@ export function installHostListeners() {
     if (router.currentRoute.value.name !== 'UserDrawing') void router.push({ name: 'UserDrawing' })
   })
 }
+
+/** By drawing, when the file that is opened next was changed. */
+const fileTimes = new Map<string, number>()
 
 async function openDrawingFile(text: string): Promise<void> {
   const [{ CanvasDataCacheManager, checkDocument, newDrawingId }, factory] = await Promise.all([
@@ -54,18 +66,23 @@ async function openDrawingFile(text: string): Promise<void> {
   const { id } = document
   const stored = LocalStore.get(id)
   const differs = stored && JSON.stringify(stored) !== JSON.stringify(document)
+  const fileIsNewer = (fileTimes.get(id) ?? 0) > (CanvasDataCacheManager.instances.get(id)?.lastTime ?? 0)
+  const newer = fileIsNewer ? '文件中的绘图较新。' : 'ZORVA中的绘图较新。'
+  // The answer in focus keeps the newer one.
   const takeFile =
     !differs ||
     (await ConfirmHelper.operationConfirm(
-      '相同的绘图已存在，是否导入新绘图进行替换？',
+      () => `${t(newer)}\n${t('相同的绘图已存在，是否导入新绘图进行替换？')}`,
       undefined,
       undefined,
       '是',
       'NO',
+      !fileIsNewer,
     ))
   const name = String(document.data.viewData?.name ?? '')
-  // Storing the very text of the file tells the desktop program that it was taken: later changes go into the file.
-  if (takeFile && !CanvasDataCacheManager.set(id, name, text)) return
+  // What is stored now tells the desktop program which of the two goes on: the very text of the file, or the other.
+  if (!takeFile) LocalStore.set(id, LocalStore.get(id))
+  else if (!CanvasDataCacheManager.set(id, name, text)) return
 
   if (router.currentRoute.value.name === 'DrawWorkspace') {
     const open = factory.isCurrentOpened(id) && factory.getCanvasById(id)

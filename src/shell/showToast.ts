@@ -6,9 +6,10 @@ const shown: MessageHandler[] = []
 
 /**
  * Two at most: a third takes the place of the oldest. What only says that all went well makes way for the next press,
- * which may open a list there.
+ * which may open a list there. One that stays does so until its user closes it.
  */
-export function showToast(type: ToastKind, message: string) {
+export function showToast(type: ToastKind, message: string, stays = false) {
+  if (stays) return void ElMessage({ type, message, offset: 100, duration: 0, showClose: true })
   if (shown.length >= 2) shown[0]!.close()
   const toast = ElMessage({
     type,

@@ -435,6 +435,11 @@ export const english = {
     'This drawing was deleted in another window. Close and lose it?',
   '该绘图已被删除或无法读取!': "This drawing was deleted or can't be read!",
   '写入磁盘失败，最近的更改尚未保存!': "The last changes are not saved: the disk can't be written!",
+  '找不到绘图文件，更改只保存在ZORVA里!': "The drawing's file is missing: changes are kept in ZORVA only!",
+  '其他程序更改过绘图文件，那个版本保存在：':
+    "Another program had changed the drawing's file. Its version is kept here: ",
+  'ZORVA中的绘图较新。': 'The drawing in ZORVA is newer.',
+  '文件中的绘图较新。': 'The drawing in the file is newer.',
   '文件是只读的，更改只保存在ZORVA里：': 'This file is read-only. Its changes are kept in ZORVA only: ',
   '无法读取文件，可能已被移动或删除：': "This file can't be read. Perhaps it was moved or deleted: ",
   '图片无法读取!': "This picture can't be read!",
@@ -1027,8 +1032,8 @@ export const english = {
   '下载ZORVA最新安装包成功，是否安装？':
     'Successfully downloaded the latest ZORVA installation package. Do you want to install it?',
   已下载: 'Downloaded',
-  '下载安装包出现了错误，请检查是否能正常连接github获取更新，也可以进行重试!':
-    'There was an error downloading the installation package. Please check if you can connect to Github normally to obtain updates or try again!',
+  '下载安装包出现了错误，请检查网络连接，也可以进行重试!':
+    'There was an error downloading the installation package. Please check your network connection or try again!',
   重试: 'Retry',
   加入我们: 'Join Us',
   关于: 'About',
