@@ -191,9 +191,10 @@ it('writes interfaces', () => {
 it('writes Python classes', () => {
   expect(code(Python, order())).toContain(`
 class Order (Base):
-    def __init__(self, no, at):
+    at = None
+    def __init__(self, no):
+        super().__init__()
         self.no = no
-        self.at = at
     '''
      付款
      @author ZORVA
@@ -240,6 +241,67 @@ describe('a model as it is drawn', () => {
     expect(java).toContain('private final static T MAX = null;\n     public Entity (T id) {')
     expect(java).toContain('public T getMAX ()')
     expect(java).not.toMatch(/ set\w+ \(/)
+  })
+
+  it('makes its objects by the constructors that are drawn, in the way of each language', () => {
+    const [book, audioBook] = [model('Book'), model('AudioBook')]
+    const [isbn, title] = ['isbn', 'title'].map((name) => ({ name, type: 'T' }))
+    book.fields = [field('isbn'), field('title'), field('pages', 'T', { isFinal: true })]
+    book.methods = [
+      method('Book'),
+      method('constructor', { inParams: [isbn, title], accessLevel: PROTECTED }),
+    ]
+    audioBook.fields = [field('length')]
+    audioBook.methods = [method('__init__', { inParams: [isbn, { name: 'length', type: 'T' }] })]
+    audioBook.extendsParents = [book]
+    const made = (language: CodeLanguage) =>
+      [book, audioBook].map((one) => {
+        const lines = code(language, one)
+          .split('/////')[0]
+          .split('\n')
+          .map((line) => line.trim())
+        return lines.filter((line) =>
+          /^(public |protected )?(constructor|(Audio)?Book|def __init__) ?\(|super\(|^(this|self)\b/.test(
+            line,
+          ),
+        )
+      })
+    expect(made(JAVA)).toEqual([
+      [
+        'public Book () {',
+        'this.pages = null;',
+        'protected Book (T isbn, T title) {',
+        'this.isbn = isbn;',
+        'this.title = title;',
+        'this.pages = null;',
+      ],
+      ['public AudioBook (T isbn, T length) {', 'this.length = length;'],
+    ])
+    expect(made(JS)).toEqual([
+      [
+        'public constructor (isbn: T = null!, title: T = null!) {',
+        'this.isbn = isbn;',
+        'this.title = title;',
+        'this.pages = null!;',
+      ],
+      ['public constructor (isbn: T, length: T) {', 'super(isbn, null!);', 'this.length = length;'],
+    ])
+    expect(made(Python)).toEqual([
+      [
+        'def __init__(self, isbn=None, title=None):',
+        'self.isbn = isbn',
+        'self.title = title',
+        'self.pages = None',
+      ],
+      ['def __init__(self, isbn, length):', 'super().__init__(isbn, None)', 'self.length = length'],
+    ])
+
+    // What the parent needs comes from the class below it, also where that has no constructor of its own.
+    book.methods.shift()
+    audioBook.methods = []
+    const cpp = code(CCC, audioBook)
+    expect(cpp).toContain('AudioBook(T isbn, T title, T length) : Book(isbn, title){')
+    expect(cpp).toContain('this->length = length;')
   })
 
   it('has each method once, and those that its interfaces ask for', () => {

@@ -4,9 +4,13 @@ import type { CodeLanguage, SqlDialect } from './vocabulary'
 export const snakeToCamel = (text: string) =>
   text.replace(/_+([^_]?)/g, (_, first: string) => first.toUpperCase())
 
-/** UserName becomes user_name. */
+/** UserName becomes user_name, and so does User Name. */
 export const camelToSnake = (text: string) =>
-  text.charAt(0).toLowerCase() + text.slice(1).replace(/[A-Z]/g, '_$&').toLowerCase()
+  text
+    .trim()
+    .split(/[\s-]+/)
+    .map((word) => word.charAt(0).toLowerCase() + word.slice(1).replace(/[A-Z]/g, '_$&').toLowerCase())
+    .join('_')
 
 /** A rule for the names of one language or database. */
 export interface NameHandler {

@@ -92,6 +92,8 @@ it.each([
     'current_timestamp(3) on update current_timestamp(3)',
   ],
   ['1, x int', "'1, x int'"],
+  ['CURDATE()', '(CURDATE())'],
+  ['current_date', '(current_date)'],
 ])('writes the default %s as %s', (given, written) => {
   const table = new TableModel('', 't', '', '', '')
   table.fields = [new ColumnModel('a', '', 'x', given)]
@@ -121,6 +123,7 @@ it.each([
   ['int', 300, 'int'],
   ['enum', 0, "enum('')"],
   ['enum', 128, "enum('')"],
+  ['set', 'a,b', "set('a','b')"],
   ['enum', "new，it's", "enum('new','it''s')"],
 ])('the type %s with the length %s is %s', (type, length, written) => {
   const table = new TableModel('', 't', '', '', '')

@@ -1,5 +1,6 @@
 import type { ClassNames } from './ClassModel'
 import { cppForm } from './cppForm'
+import { optionalForm } from './optionalTypes'
 import { CodeLanguage, SqlDialect } from './vocabulary'
 
 /** Translates the type names that it matches. */
@@ -129,10 +130,9 @@ for (const [language, known] of [
   [CodeLanguage.JAVA, java],
   [CodeLanguage.JS, typeScript],
 ] as const) {
-  TypeMappingRegistry.addHandler(language, {
-    match: (typeName) => translated(typeName, known) !== typeName,
-    convert: (typeName, classes) => translated(typeName, known, classes),
-  })
+  const convert = (typeName: string, classes?: ClassNames) =>
+    optionalForm(translated(typeName, known, classes), language)
+  TypeMappingRegistry.addHandler(language, { match: (typeName) => convert(typeName) !== typeName, convert })
 }
 
 TypeMappingRegistry.addHandler(CodeLanguage.CCC, {
@@ -140,8 +140,9 @@ TypeMappingRegistry.addHandler(CodeLanguage.CCC, {
   convert: (typeName, classes) => cppForm(translated(typeName, cpp, classes), classes),
 })
 
-// A column has one of these types, or holds a text.
+// A column has one of these types, or holds a text. Whether a value may lack is no part of its type.
+const columnType = (typeName: string) => translated(typeName.trim().replace(/\?$/, ''), mySql)
 TypeMappingRegistry.addSqlHandler(SqlDialect.MySQL, {
-  match: (typeName) => [...mySql.values()].includes(translated(typeName, mySql)),
-  convert: (typeName) => translated(typeName, mySql),
+  match: (typeName) => [...mySql.values()].includes(columnType(typeName)),
+  convert: columnType,
 })

@@ -1,5 +1,6 @@
 // What a class has from above itself.
-import type { SourceClass } from './sourceClass'
+import { wordPattern } from './identifiers'
+import type { Parent, SourceClass } from './sourceClass'
 import { type SourceField, type SourceMethod, signatureOf } from './sourceMembers'
 import { AccessLevel, ClassModelType, CodeLanguage } from './vocabulary'
 
@@ -16,6 +17,10 @@ export function ancestorsOf(source: SourceClass, found = new Set<SourceClass>())
 /** Parents without those that another of them has above itself. */
 export const nearest = (parents: SourceClass[]) =>
   parents.filter((one) => !parents.some((other) => other !== one && ancestorsOf(other).has(one)))
+
+/** A type of a parent as the class has it. */
+export const typeFrom = ({ source, args }: Parent, type: string) =>
+  type.replace(wordPattern, (word) => args[source.params.findIndex(({ name }) => name === word)] ?? word)
 
 const { PRIVATE, PACKAGE, PROTECTED, PUBLIC } = AccessLevel
 

@@ -40,6 +40,18 @@ const flag = (name: string, word: string) => `{{if ${name}}}${word} {{end}}`
 
 const result = "{{method.result || 'void'}}"
 
+/** The constructors, written `of` each; those that are drawn have a remark. */
+const constructors = (remark: string, of: string) => `{{for made in constructors}}
+{{if made.isDrawn}}
+${remark}
+{{end}}
+${of}
+{{end}}`
+const given = joined('call.values', '{{one}}')
+const assigned = (start: string, end = ';') => `{{for field in made.assigned}}
+${start}{{field.name}} = {{field.value}}${end}
+{{end}}`
+
 // TypeScript
 
 const typeScriptMethod = `{{method.name}} (${joined('method.inParams', '{{one.name}}: {{one.type}}')}): ${result}{{if method.result && !method.isGiven}}|null{{end}}`
@@ -51,14 +63,15 @@ export class {{name}}{{generics}}${named(' extends ', 'extendsParents')}${named(
 ${doc(4, 'field.desc')}
      ${access('field')}${flag('field.isStatic', 'static')}{{field.name}}: {{field.type}};
 {{end}}
-     constructor (${joined('parameters', '{{one.name}}: {{one.type}}')}) {
-{{if extendsParents}}
-         super(${joined('inherited', '{{one.name}}')});
+${constructors(
+  doc(5, 'made.desc'),
+  `     ${access('made')}constructor (${joined('made.parameters', '{{one.name}}: {{one.type}}{{if one.isOptional}} = null!{{end}}')}) {
+{{for call in made.calls}}
+         super(${given});
 {{end}}
-{{for field in assigned}}
-         this.{{field.name}} = {{field.name}};
-{{end}}
-     }
+${assigned('         this.')}
+     }`,
+)}
 {{for method in methods}}
 ${doc(5, 'method.desc')}
      ${access('method')}${flag('method.isStatic', 'static')}${typeScriptMethod} {
@@ -123,17 +136,19 @@ ${javaDoc(0, 'desc')}
 ${javaDoc(4, 'field.desc')}
      ${access('field')}${flag('field.isFinal', 'final')}${flag('field.isStatic', 'static')}{{field.type}} {{field.name}}{{if field.isFinal && field.isStatic}} = null{{end}};
 {{end}}
-{{if isPlain && parameters}}
+${constructors(
+  javaDoc(5, 'made.desc'),
+  `{{if !made.isDrawn && !made.parameters && constructors.length > 1}}
      public {{name}} () {}
+{{else}}
+     ${access('made')}{{name}} (${javaParams('made.parameters')}) {
+{{for call in made.calls}}
+         super(${given});
 {{end}}
-     public {{name}} (${javaParams('parameters')}) {
-{{if inherited}}
-         super(${joined('inherited', '{{one.name}}')});
-{{end}}
-{{for field in assigned}}
-         this.{{field.name}} = {{field.name}};
-{{end}}
+${assigned('         this.')}
      }
+{{end}}`,
+)}
 {{for method in methods}}
 ${javaDoc(5, 'method.desc')}
      ${access('method')}${flag('method.isFinal', 'final')}${flag('method.isStatic', 'static')}${result} {{method.name}} (${javaParams('method.inParams')}) {
@@ -185,10 +200,22 @@ ${doc(0, 'desc')}
 ${cppTemplate}
 class {{name}} {{if extendsParents || implementsParents}}: ${cppParents('extendsParents')}{{if extendsParents && implementsParents}}, {{end}}${cppParents('implementsParents')}{{end}}{
 ${cppFields}
+{{for made in constructors}}
+${cppAccess('made')}
+{{if made.isDrawn}}
+${doc(9, 'made.desc')}
+{{end}}
+         {{name}}(${javaParams('made.parameters')}){{for call, i in made.calls}}{{if i}}, {{else}} : {{end}}{{call.name}}(${given}){{end}}{
+${assigned('            this->')}
+{{if !made.assigned}}
+
+{{end}}
+         }
+{{end}}
 {{for method in methods}}
 ${cppAccess('method')}
 ${doc(9, 'method.desc')}
-        ${flag('method.isStatic', 'static')} {{if method.isFinal && !method.isStatic}}virtual {{end}}{{if method.name != name}}${result} {{end}}{{method.name}}(${javaParams('method.inParams')}){{if method.isFinal && !method.isStatic}} final{{end}}{
+        ${flag('method.isStatic', 'static')} {{if method.isFinal && !method.isStatic}}virtual {{end}}${result} {{method.name}}(${javaParams('method.inParams')}){{if method.isFinal && !method.isStatic}} final{{end}}{
 
          }
 {{end}}
@@ -218,13 +245,22 @@ const pythonClass = `
 
 ${docstring(0, 'desc')}
 class {{name}} {{if extendsParents}}(${joined('extendsParents', '{{one.name}}')}){{end}}:
-    def __init__(self{{for field in fields}}, {{field.name}}{{end}}):
 {{for field in fields}}
-        self.{{field.name}} = {{field.name}}
+{{if field.isStatic}}
+    {{field.name}} = None
 {{end}}
-{{if !fields}}
+{{end}}
+${constructors(
+  docstring(4, 'made.desc'),
+  `    def __init__(self{{for one in made.parameters}}, {{one.name}}{{if one.isOptional}}=None{{end}}{{end}}):
+{{for call in made.calls}}
+        {{if made.calls.length > 1}}{{call.name}}.__init__(self{{if call.values}}, {{end}}{{else}}super().__init__({{end}}${given})
+{{end}}
+${assigned('        self.', '')}
+{{if !made.calls && !made.assigned}}
         pass
-{{end}}
+{{end}}`,
+)}
 {{for method in methods}}
 ${docstring(4, 'method.desc')}
 ${pythonMethod}

@@ -34,6 +34,10 @@ const expressions = new RegExp(
   'is',
 )
 
+/** Functions that a default may call where it stands in brackets; a date takes the time of now only so. */
+const calls =
+  /^(?:(?:current_(?:date|time)|utc_(?:date|time|timestamp)|localtime(?:stamp)?)(?:\(\d?\))?|cur(?:date|time)\(\))$/i
+
 /** Types that do not take every length: how many numbers there may be, and the largest first one. */
 const numbersOf: [types: RegExp, fewest: number, most: number, largest?: number][] = [
   [/^(var)?(char|binary)$|^(year|text|blob)$/i, 1, 1],
@@ -53,7 +57,8 @@ function fits(type: string, size: string) {
   return numbers.length >= fewest && numbers.length <= most! && numbers[0] <= largest
 }
 
-/** The values of an enum, which people also write without quotes. A mere number is the length of another type. */
+const hasValues = /^(enum|set)$/i
+/** The values of an enum or a set, which people also write without quotes. A mere number is the length of another type. */
 const enumValues = (text: string) =>
   /^\s*\d*\s*$/.test(text) ? '' : length(text.replace(/^[^'"].*$/s, listed))
 const listed = (text: string) =>
@@ -63,7 +68,7 @@ const columnType = (type: string, size = '') => {
   // Texts of one length end at 255.
   const name = word(type, 'varchar').replace(/^(char|binary)$/i, Number(size) > 255 ? 'var$1' : '$1')
   // Without values it takes nothing but an empty text.
-  if (/^enum$/i.test(name)) return name + (enumValues(size) || "('')")
+  if (hasValues.test(name)) return name + (enumValues(size) || "('')")
   const given = fits(name, size) ? length(size) : ''
   // These two can't be without a length.
   return name + (given || (/^var(char|binary)$/i.test(name) ? '(128)' : ''))
@@ -72,7 +77,9 @@ const columnType = (type: string, size = '') => {
 /** A default value: what is no literal becomes a text, and so does a number among the values of an enum. */
 const value = (text: string, type = '') => {
   const trimmed = text.trim()
-  if (expressions.test(trimmed) && !(/^enum$/i.test(type) && /^\d+$/.test(trimmed))) return trimmed
+  const isNow = new RegExp(`^${now}$`, 'i').test(trimmed)
+  if (calls.test(trimmed) || (isNow && !/^(datetime|timestamp)$/i.test(type))) return `(${trimmed})`
+  if (expressions.test(trimmed) && !(hasValues.test(type) && /^\d+$/.test(trimmed))) return trimmed
   return `'${escaped(/^'.*'$/s.test(trimmed) ? trimmed.slice(1, -1) : trimmed)}'`
 }
 
@@ -81,7 +88,7 @@ const isNumeric = (type: string) => (/int|float|double|decimal/i.test(type) ? 'y
 
 /** Whether a column can't hold anything yet. */
 export const lacksValues = (type: string, size: string | number = '') =>
-  /^enum$/i.test(type) && !enumValues(String(size))
+  hasValues.test(type) && !enumValues(String(size))
 
 export const mySqlText = {
   escaped,

@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest'
-import { CodeLanguage, NameConverter, SqlDialect, TableNameConverter, TypeMappingRegistry } from '.'
+import {
+  CodeLanguage,
+  columnTypeIn,
+  NameConverter,
+  signatureIn,
+  SqlDialect,
+  TableNameConverter,
+  TypeMappingRegistry,
+} from '.'
 
 const { JAVA, JS, CCC } = CodeLanguage
 const { MySQL, Oracle } = SqlDialect
@@ -28,6 +36,12 @@ it.each([
   [JAVA, 'List<Order.Text>', 'List<Order.Text>'],
   [JAVA, 'Point', 'Point'],
   [CCC, 'Map<String, string[]>', 'map<string, vector<string>>'],
+  [JAVA, 'int?', 'Integer'],
+  [JAVA, 'List<?>', 'List<?>'],
+  [JS, 'List<String?>', 'Array<string|null>'],
+  [JS, 'int?[]', '(number|null)[]'],
+  [JS, '{ a?: string }', '{ a?: string }'],
+  [CCC, 'string[]?', 'optional<vector<string>>'],
 ])('language %s: %s becomes %s', (language, from, to) => {
   expect(TypeMappingRegistry.getHandler(language, from).convert(from)).toBe(to)
 })
@@ -38,16 +52,17 @@ it('leaves the names of classes in the drawing, and points at their objects in C
     TypeMappingRegistry.getHandler(language, type).convert(type, classes)
   expect(inLanguage(JAVA, 'Map<string, Date>')).toBe('Map<String, Date>')
   expect(
-    ['Box', 'Box<Date>[]', 'Map<string, Date>', 'Box&', 'shared_ptr<Box>'].map((type) =>
+    ['Box', 'Box?', 'Box<Date>[]', 'Map<string, Date>', 'Box&', 'shared_ptr<Box>'].map((type) =>
       inLanguage(CCC, type),
     ),
-  ).toEqual(['Box*', 'vector<Box<Date*>*>', 'map<string, Date*>', 'Box&', 'shared_ptr<Box>'])
+  ).toEqual(['Box*', 'Box*', 'vector<Box<Date*>*>', 'map<string, Date*>', 'Box&', 'shared_ptr<Box>'])
 })
 
 it.each([
   [MySQL, 'string', 'varchar'],
   [MySQL, 'List<int>', 'varchar'],
   [MySQL, 'Point', 'varchar'],
+  [MySQL, 'int?', 'int'],
   [MySQL, 'Long', 'varchar'],
   [MySQL, 'bigint', 'int'],
   [MySQL, 'byte[]', 'blob'],
@@ -74,8 +89,43 @@ it.each([
 })
 
 it('names tables after classes and back', () => {
-  expect(TableNameConverter.convertToDbName('UserInfo')).toBe('user_info')
+  for (const name of ['UserInfo', 'User Info', 'user info', 'User-Info']) {
+    expect(TableNameConverter.convertToDbName(name)).toBe('user_info')
+  }
   expect(
     ['t_user_info', 'user_info', 'T_ORDER', ''].map((code) => TableNameConverter.convertToObjName(code)),
   ).toEqual(['UserInfo', 'UserInfo', 'ORDER', ''])
+})
+
+it.each([
+  ['renew', { name: 'renew' }],
+  ['close()', { name: 'close', inParams: [] }],
+  [
+    'renew(days: int, Map<int, Day> plan, force) : Loan',
+    {
+      name: 'renew',
+      inParams: [
+        { name: 'days', type: 'int' },
+        { name: 'plan', type: 'Map<int, Day>' },
+        { name: 'force', type: 'string' },
+      ],
+      type: 'Loan',
+    },
+  ],
+  ['isbn: String', { name: 'isbn', type: 'String' }],
+  ['half(days', { name: 'half(days' }],
+  ['std::swap', { name: 'std::swap' }],
+])('the member %s is taken apart', (text, parts) => {
+  expect(signatureIn(text)).toEqual(parts)
+})
+
+it.each([
+  ['varchar(50)', 'varchar', '50', true],
+  ['DECIMAL (10,2)', 'decimal', '10,2', true],
+  ['Integer', 'int', undefined, true],
+  ['time', 'time', undefined, true],
+  ["set('a','b')", 'set', "'a','b'", true],
+  ['wobble(3)', 'wobble(3)', undefined, false],
+])('the column type %s is read', (text, type, length, isKnown) => {
+  expect(columnTypeIn(text)).toEqual({ type, length, isKnown })
 })

@@ -1,9 +1,10 @@
 // Class models as the templates read them: names that a compiler takes, constructors that set every field, and all
 // that a class's interfaces ask of it.
-import { nearest, openAsAbove } from './ancestors'
+import { nearest, openAsAbove, typeFrom } from './ancestors'
 import { distinct } from './archive'
 import type { ClassModel } from './ClassModel'
-import { identifier, partsOf, type TypeParam, wordPattern } from './identifiers'
+import { type Constructor, constructorsOf } from './constructors'
+import { identifier, partsOf, type TypeParam } from './identifiers'
 import { type Members, membersOf, signatureOf, type SourceField, type SourceMethod } from './sourceMembers'
 import { javaImports } from './sourceFile'
 import { textOf } from './template/expression'
@@ -29,12 +30,7 @@ export interface SourceClass extends Members {
   extendsParents: Parent[]
   implementsParents: Parent[]
   dependencies: SourceClass[]
-  /** What the constructor takes: what it hands to that of the parent, and what it sets itself. */
-  parameters: SourceField[]
-  inherited: SourceField[]
-  assigned: SourceField[]
-  /** An object can be made without any values. */
-  isPlain: boolean
+  constructors: Constructor[]
   /** Of a Java file, beside its related classes. */
   imports: string[]
 }
@@ -66,7 +62,7 @@ export function sourceClasses(
       ...generic,
       ...membersOf(model, language),
       ...{ extendsParents: [], implementsParents: [], dependencies: [] },
-      ...{ parameters: [], inherited: [], assigned: [], isPlain: true, imports: [] },
+      ...{ constructors: [], imports: [] },
     }
     // Entered before its relations, which can lead back to it.
     sources.set(model, source)
@@ -94,6 +90,7 @@ function relate(
   }
   if (source.type === ClassModelType.INTERFACE || language === Python) {
     source.extendsParents = nearest(extended).map(asParent)
+    source.constructors = constructorsOf(source, language)
     return
   }
   // What the parent is decides, not how the line to it is dashed.
@@ -102,7 +99,7 @@ function relate(
   source.implementsParents = parents.filter(({ type }) => type !== ClassModelType.CLASS).map(asParent)
   addMissing(source, language)
   if (language !== CCC) openAsAbove(source, language)
-  construct(source, language)
+  source.constructors = constructorsOf(source, language)
 }
 
 /** What an interface already has for its type parameters from one of these parents, who implements it as well. */
@@ -144,12 +141,8 @@ function argumentFor(
   return language === CCC ? 'void*' : 'any'
 }
 
-/** A type of a parent as the class has it. */
-const typeFrom = ({ source, args }: Parent, type: string) =>
-  type.replace(wordPattern, (word) => args[source.params.findIndex(({ name }) => name === word)] ?? word)
-
 /** All that a parent and its own parents hold, with the types that they have in the class. */
-function membersFrom(parent: Parent, seen = new Set<SourceClass>()): Members {
+function membersFrom(parent: Parent, seen = new Set<SourceClass>()): Pick<Members, 'fields' | 'methods'> {
   const { source } = parent
   if (seen.has(source)) return { fields: [], methods: [] }
   seen.add(source)
@@ -193,18 +186,3 @@ const accessorsOf = (field: SourceField) => [
   signatureOf(field.getter ?? '', [], JAVA),
   signatureOf(field.setter ?? '', [field], JAVA),
 ]
-
-function construct(source: SourceClass, language: CodeLanguage) {
-  const [parent] = source.extendsParents
-  source.assigned = source.fields.filter(({ isStatic }) => !isStatic)
-  source.isPlain = (parent?.source.isPlain ?? true) && !source.assigned.some(({ isFinal }) => isFinal)
-  // Java makes the parent's part by itself where that needs no values.
-  if (parent && (language === JS || !parent.source.isPlain)) {
-    source.inherited = parent.source.parameters.map((field) => ({
-      ...field,
-      type: typeFrom(parent, field.type),
-    }))
-  }
-  const own = new Set(source.assigned.map(({ name }) => name))
-  source.parameters = [...source.inherited.filter(({ name }) => !own.has(name)), ...source.assigned]
-}

@@ -6,10 +6,12 @@ import { CodeLanguage } from './vocabulary'
 const wordsIn = (text: string) => text.match(wordPattern) ?? []
 
 /** The words of all types in a class. */
-const typeWords = ({ fields, parameters, methods, extendsParents, implementsParents }: SourceClass) =>
+const typeWords = ({ fields, constructors, methods, extendsParents, implementsParents }: SourceClass) =>
   new Set([
     ...[...extendsParents, ...implementsParents].flatMap(({ args }) => args.flatMap(wordsIn)),
-    ...[...fields, ...parameters].flatMap(({ type }) => wordsIn(type)),
+    ...[fields, ...constructors.map(({ parameters }) => parameters)]
+      .flat()
+      .flatMap(({ type }) => wordsIn(type)),
     ...methods.flatMap(({ inParams, result = '' }) =>
       [result, ...inParams.map(({ type }) => type)].flatMap(wordsIn),
     ),

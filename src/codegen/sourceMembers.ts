@@ -1,6 +1,6 @@
 import { distinct } from './archive'
 import type { ClassField, ClassMethod, ClassModel, MethodParam } from './ClassModel'
-import { identifier } from './identifiers'
+import { bareName, identifier } from './identifiers'
 import { textOf } from './template/expression'
 import { CodeLanguage } from './vocabulary'
 
@@ -21,6 +21,8 @@ export interface SourceMethod extends ClassMethod {
 export interface Members {
   fields: SourceField[]
   methods: SourceMethod[]
+  /** The constructors that the drawing has among the methods. */
+  drawn: SourceMethod[]
 }
 
 const { JS, JAVA, CCC } = CodeLanguage
@@ -43,7 +45,8 @@ export function membersOf(model: ClassModel, language: CodeLanguage): Members {
       given.map((param) => nameOf(param, 'value', language)),
       asWritten,
     )
-    const result = textOf(method.outParam?.type)
+    // In TypeScript every result may lack.
+    const result = textOf(method.outParam?.type).replace(language === JS ? /\|null$/ : '', '')
     return {
       ...method,
       // TypeScript takes any word here.
@@ -53,8 +56,15 @@ export function membersOf(model: ClassModel, language: CodeLanguage): Members {
       isGiven: method.name === 'toString',
     }
   })
-  if (language === JAVA) nameAccessors(fields, methods)
-  return { fields, methods: apart(methods, language === JAVA ? [] : fieldNames, language) }
+  const constructorNames = [identifier(bareName(textOf(model.name))), 'constructor', '__init__']
+  const isDrawn = (_: SourceMethod, i: number) => constructorNames.includes(nameOf(model.methods[i], ''))
+  const others = methods.filter((method, i) => !isDrawn(method, i))
+  if (language === JAVA) nameAccessors(fields, others)
+  return {
+    fields,
+    methods: apart(others, language === JAVA ? [] : fieldNames, language),
+    drawn: methods.filter(isDrawn),
+  }
 }
 
 /** What a class can have only once: Java and C++ tell methods of one name by what they take. */

@@ -62,6 +62,11 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
     Object.assign(this.member, values)
     if (notify) this.emitChange()
   }
+
+  /** Takes all that a form holds but the place of the row, without a word to the canvas. */
+  write(values: Partial<Kind>) {
+    this.change({ ...values, index: this.member.index }, false)
+  }
 }
 
 /** Whether a value can stand for the usual one: a text for a text, a list of records for a list. */

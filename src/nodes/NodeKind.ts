@@ -87,6 +87,8 @@ export interface FormField {
   /** Several lines of text; a list whose entries have fields of their own. */
   kind: 'text' | 'choice' | 'switch' | 'lines' | 'list'
   options?: { value: string; label: string }[]
+  /** A choice with it also takes what is typed: as this reads it, or as it stands, with a word on what is wrong. */
+  read?(text: string): { value: string; problem?: Phrase }
   disabled?: boolean
   placeholder?: string
   /** In pixels; without it the field takes what room there is. */

@@ -7,7 +7,7 @@ import { toast } from '@/base/toast'
 import '@/libraries'
 import type { FlowNode } from './FlowNode'
 import { ClassNode, DbTableNode } from './kinds'
-import { databaseColumn } from './kinds/databaseMember'
+import { databaseColumn, databaseIndex } from './kinds/databaseMember'
 import { databaseTable } from './kinds/databaseTable'
 import type { MemberBoxNode } from './MemberBoxNode'
 
@@ -239,6 +239,22 @@ describe('a table', () => {
       return row.member.length
     }
     expect([save('datetime', 128), save('char', 128), save('decimal', '10,2')]).toEqual([0, 128, '10,2'])
+  })
+
+  it('has names that follow the codes until somebody writes one', () => {
+    const table = add<DbTableNode>(NodeType.DB_TABLE_NODE_CONTAINS_INDEX)
+    const [row] = table.fieldNodes
+    const write = (values: object) => {
+      databaseColumn.member!.writer(row)({ ...row.member, ...values })
+      return row.member.name
+    }
+    const names = [{ type: 'int' }, { code: 'nr' }, { code: 'no' }, { name: '编号' }, { code: 'id' }].map(
+      write,
+    )
+    expect(names).toEqual(['name1', 'nr', 'no', '编号', '编号'])
+    const [index] = table.indexNodes
+    databaseIndex.member!.writer(index)({ ...index.member, code: 'i_no' })
+    expect(index.member.name).toBe('i_no')
   })
 
   it('is made from a class, and a class from it, at its place', () => {

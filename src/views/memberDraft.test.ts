@@ -29,7 +29,7 @@ it('is in the drawing letter by letter, and one change when the row is left', ()
   const { values, leave } = open(row)
   values.code = 'mail'
   values.isPrimaryKey = true
-  expect([row.member.name, row.member.isPrimaryKey]).toEqual(['name1', true])
+  expect([row.member.code, row.member.isPrimaryKey]).toEqual(['mail', true])
   leave()
   leave()
   expect(row.member).toMatchObject({ code: 'mail', isPrimaryKey: true })

@@ -60,8 +60,8 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   const grow = (text: HTMLElement) => {
     const box = text.parentElement!
     const upright = getComputedStyle(text).writingMode.startsWith('vertical')
-    const missing =
-      MARGINS + (upright ? text.scrollWidth - box.clientWidth : text.scrollHeight - box.clientHeight)
+    const { scrollWidth, scrollHeight } = sizeOfWhole(text)
+    const missing = MARGINS + (upright ? scrollWidth - box.clientWidth : scrollHeight - box.clientHeight)
     if (missing <= 0) return
     const [side, edge] = upright ? (['width', 'right'] as const) : (['height', 'bottom'] as const)
     const before = data.style[side]
@@ -70,6 +70,17 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       const more = missing - (data.style[side] - before)
       if (more > 0) (node as FlowContainerNode).makeRoomForText({ [edge]: more })
     }
+  }
+  /** Where it has no room it is shown in part. */
+  function sizeOfWhole(text: HTMLElement) {
+    if (!text.matches('.clipped')) return text
+    const whole = text.cloneNode() as HTMLElement
+    whole.classList.remove('clipped')
+    whole.textContent = data.content
+    text.replaceWith(whole)
+    const { scrollWidth, scrollHeight } = whole
+    whole.replaceWith(text)
+    return { scrollWidth, scrollHeight }
   }
   const later = () => measureSoon(canvas, fit)
   watch(

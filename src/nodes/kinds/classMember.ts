@@ -11,6 +11,7 @@ import {
   mySqlColumnType,
   mySqlIndexTypes,
   NameConverter,
+  signatureIn,
   type SqlDialect,
   TypeMappingRegistry,
 } from '@/codegen'
@@ -22,6 +23,16 @@ import { remark, switches, text } from './memberFields'
 const typeIn = (language: CodeLanguage, type?: string, classes?: ClassNames) =>
   typeof type === 'string' ? TypeMappingRegistry.getHandler(language, type).convert(type, classes) : undefined
 
+/** What stands in the name beside the name counts: a type, and what a method takes. */
+function fieldAsMeant(field: ClassField): ClassField {
+  const { name, type = field.type } = signatureIn(field.name)
+  return { ...field, name, type }
+}
+function methodAsMeant(method: ClassMethod): ClassMethod {
+  const { name, inParams = method.inParams, type } = signatureIn(method.name)
+  return { ...method, name, inParams, outParam: type ? { ...method.outParam, type } : method.outParam }
+}
+
 /** A row with a field of a class. */
 export class ClassFieldNode extends MemberNode<ClassField> {
   protected newMember(): ClassField {
@@ -32,6 +43,7 @@ export class ClassFieldNode extends MemberNode<ClassField> {
     return this.member
   }
 
+  /** Public, as the other: rows are written whole. */
   update(accessLevel: AccessLevel | undefined, name: string, type: string, desc?: string, notify = true) {
     this.change({ accessLevel, name, type, desc }, notify)
   }
@@ -49,17 +61,17 @@ export class ClassFieldNode extends MemberNode<ClassField> {
   }
 
   languageFieldData(language: CodeLanguage, classes?: ClassNames): ClassField {
-    const field = clonePlain(this.member)
+    const field = fieldAsMeant(clonePlain(this.member))
     return { ...field, type: typeIn(language, field.type, classes)! }
   }
 
   private columnCode(dialect: SqlDialect) {
-    return NameConverter.convertToDbFieldName(this.member.name, dialect)
+    return NameConverter.convertToDbFieldName(fieldAsMeant(this.member).name, dialect)
   }
 
   /** The column of the field in a table made from its class. */
   getLanguageSqlModel(dialect: SqlDialect): ColumnModel {
-    const { name, type, desc, isId = false } = this.member
+    const { name, type, desc, isId = false } = fieldAsMeant(this.member)
     const columnType = TypeMappingRegistry.getSqlHandler(dialect, type).convert(type)
     const length = mySqlColumnType(columnType)?.defaultLen
     return new ColumnModel(this.columnCode(dialect), name, columnType, undefined, desc, length, !isId, isId)
@@ -82,7 +94,7 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
     return this.member
   }
 
-  /** Without a list of parameters the present one stays. */
+  /** Without a list of parameters the present one stays. Public, as the others: rows are written whole. */
   update(
     accessLevel: AccessLevel | undefined,
     name: string,
@@ -94,7 +106,6 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
     this.change({ accessLevel, name, outParam, inParams, desc }, notify)
   }
 
-  /** Public; nothing here calls it. */
   updateInParams(inParams: MethodParam[], notify = true) {
     this.change({ inParams }, notify)
   }
@@ -104,7 +115,7 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
   }
 
   languageMethodData(language: CodeLanguage, classes?: ClassNames): ClassMethod {
-    const method = clonePlain(this.member)
+    const method = methodAsMeant(clonePlain(this.member))
     for (const param of [...method.inParams, method.outParam]) {
       if (param instanceof Object) param.type = typeIn(language, param.type, classes)
     }
@@ -176,12 +187,7 @@ export const classField: NodeKind<ClassFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams }),
     typed: ['accessLevel', 'name', 'type'],
-    writer: (row) => (values) => {
-      const { accessLevel, name, type, desc, ...flags } = values
-      const { isStatic, isConst, isFinal, isId, isTransient, isSearched } = flags
-      row.update(accessLevel, name, type, desc, false)
-      row.updateModifiers(isStatic, isConst, isFinal, isId, isTransient, isSearched, false)
-    },
+    writer: (row) => (values) => row.write(fieldAsMeant(values as ClassField)),
   },
 }
 
@@ -226,11 +232,11 @@ export const classMethod: NodeKind<ClassMethodNode> = {
       returnType: otherParams!.outParam?.type ?? '',
     }),
     typed: ['accessLevel', 'name', 'returnType'],
-    writer: (row) => (values) => {
-      const { accessLevel, name, returnType, inParams, desc, isStatic, isConst, isFinal } = values
-      const outParam = { name: '', ...row.member.outParam, type: returnType || 'void' }
-      row.update(accessLevel, name, outParam, inParams, desc, false)
-      row.updateModifiers(isStatic, isConst, isFinal, false)
-    },
+    writer:
+      (row) =>
+      ({ returnType, ...method }) => {
+        const outParam = { name: '', ...row.member.outParam, type: returnType || 'void' }
+        row.write(methodAsMeant({ ...(method as ClassMethod), outParam }))
+      },
   },
 }

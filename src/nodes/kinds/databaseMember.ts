@@ -2,6 +2,7 @@ import {
   AccessLevel,
   type CodeLanguage,
   ColumnModel,
+  columnTypeIn,
   FieldModel,
   type IndexedColumn,
   IndexModel,
@@ -17,7 +18,7 @@ import { clonePlain, FunctionType } from '@/model'
 import { LocaleUtil, t, translate } from '@/plugins/locales'
 import { type MemberBoxNode, MemberNode } from '../MemberBoxNode'
 import type { FormField, FormValues, NodeKind } from '../NodeKind'
-import { remark, switches, text } from './memberFields'
+import { nameByCode, remark, switches, text } from './memberFields'
 
 type Length = ColumnModel['length']
 
@@ -34,6 +35,7 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     return this.member
   }
 
+  /** Public, as the other: rows are written whole. */
   update(
     code: string,
     name: string,
@@ -104,6 +106,7 @@ export class DbIndexNode extends MemberNode<IndexModel> {
     return this.member
   }
 
+  /** Public, as the other: rows are written whole. */
   update(name: string, code: string, type: string, fields: IndexedColumn[], desc = '', notify = true) {
     this.change({ name, code, type, fields, desc }, notify)
   }
@@ -130,7 +133,12 @@ const typeChoice: FormField = {
   label: '类型',
   kind: 'choice',
   options: mySqlColumnTypes.map(({ typeName }) => ({ value: typeName, label: typeName })),
+  read(text) {
+    const { type, length, isKnown } = columnTypeIn(text)
+    return { value: type + inBrackets(length), problem: isKnown ? undefined : noSuchType }
+  },
 }
+const noSuchType = '没有这种类型'
 const indexTypes = mySqlIndexTypes.map(({ typeName, typeValue }) => ({
   value: typeValue,
   label: translate(typeName),
@@ -151,14 +159,19 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
   member: {
     parts({ otherParams }) {
       const { code, name, type, length, desc, isPrimaryKey, isForeignKey } = otherParams as ColumnModel
+      const problem = lacksValues(type, length)
+        ? t('缺少可选值，请填写在“长度”中')
+        : columnTypeIn(type).isKnown
+          ? undefined
+          : t(noSuchType)
       return [
         { name: 'field-icon', icon: { name: 'access-public', colour: 'blue' }, width: '16px' },
         { name: 'field-code', text: code || (name && t('缺少编码')), tip: desc, width: '25%' },
         { name: 'field-name', text: name, tip: desc, width: '25%' },
         {
           name: 'field-type',
-          text: type + (lacksValues(type, length) ? '(?)' : inBrackets(length)),
-          tip: lacksValues(type, length) ? t('缺少可选值，请填写在“长度”中') : undefined,
+          text: type + (problem ? '(?)' : inBrackets(length)),
+          tip: problem,
           width: '60px',
         },
         {
@@ -193,13 +206,17 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
     writer(row) {
       // Found before anything is typed: half a code may be that of another column.
       const indexed = row.indexed()
+      const nameOf = nameByCode(row.member, /^name\d+$/)
       return (values) => {
-        const { code, name, type, defaultValue, desc, length, ...flags } = values
-        const { permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill } = flags
+        const { type, length = values.length } = columnTypeIn(values.type)
         // The usual length of a varchar says nothing of a date.
         const unfit = usualLength(type) ? undefined : usualLength(row.member.type)
-        row.update(code, name, type, defaultValue, desc, Number(length) === unfit ? 0 : length, false)
-        row.updateFlags(permitNull, isPrimaryKey, isForeignKey, isAutoIncrement, isZeroFill, false)
+        row.write({
+          ...values,
+          name: nameOf(values as ColumnModel),
+          type,
+          length: Number(length) === unfit ? 0 : length || 0,
+        })
         // The indexes of its table go on naming the column.
         for (const column of indexed) column.fieldCode = codeOf(row.member) || column.fieldCode
       }
@@ -276,11 +293,17 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
       })),
     }),
     typed: ['code', 'name'],
-    writer: (row) => (values) => {
-      const { code, name, type, fields, desc, isAsc, isHash } = values
-      const columns = fields.map(({ fieldCode, length }: FormValues) => ({ fieldCode, length: length || 0 }))
-      row.update(name, code, type, columns, desc, false)
-      row.updateFlags(isAsc, isHash, false)
+    writer(row) {
+      const nameOf = nameByCode(row.member, /^(i_name\d+|indexName)$/)
+      return (values) =>
+        row.write({
+          ...values,
+          name: nameOf(values as IndexModel),
+          fields: values.fields.map(({ fieldCode, length }: FormValues) => ({
+            fieldCode,
+            length: length || 0,
+          })),
+        })
     },
   },
 }

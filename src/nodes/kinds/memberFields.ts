@@ -27,3 +27,19 @@ export const moves = <Box>(by: Partial<Record<keyof typeof buttons, RowMove<Box>
   (Object.keys(buttons) as (keyof typeof buttons)[]).flatMap((name) =>
     by[name] ? { ...buttons[name], move: by[name] } : [],
   )
+
+interface Named {
+  code: string
+  name: string
+}
+
+/** A name that nobody has written, as a new row brings it along, follows the code. */
+export function nameByCode(first: Named, isSample: RegExp) {
+  const unwritten = new Set(first.name === first.code || isSample.test(first.name) ? [first.name] : [])
+  return ({ code, name }: Named) => {
+    if (!unwritten.has(name)) return name
+    if (code === first.code) return first.name
+    unwritten.add(code)
+    return code
+  }
+}

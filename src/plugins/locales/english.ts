@@ -968,6 +968,7 @@ export const english = {
   编码: 'Code',
   缺少编码: 'Code missing',
   行较早的输出已省略: 'earlier lines left out',
+  没有这种类型: 'There is no such type',
   '缺少可选值，请填写在“长度”中': 'Its values are missing: write them in "Length"',
   唯一索引: 'Unique Index',
   普通索引: 'Normal Index',
