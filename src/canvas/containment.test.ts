@@ -169,3 +169,38 @@ it('takes in a shape that is made smaller, and keeps its size for one that touch
   node.move({}, { quiet: true })
   expect(room.data.style).toMatchObject({ width: 300, height: 300 })
 })
+
+describe('a pool', () => {
+  const open = () => {
+    const pool = addBox(canvas, [0, 0, 400, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+    const steps = [50, 250].map((x) => addBox(canvas, [x, 200, 100, 40]))
+    expect(steps.map(({ holder }) => holder)).toEqual(pool.items)
+    return { pool, steps }
+  }
+
+  it('keeps its steps level when one lane gets a longer title', () => {
+    const { pool, steps } = open()
+    const { height } = pool.items[0].data.style
+    pool.items[1].sizeHeader(70)
+    expect(pool.items.map((lane) => [lane.headerSize(), lane.height()])).toEqual([
+      [70, height + 40],
+      [70, height + 40],
+    ])
+    expect(steps.map(({ data }) => data.style.y)).toEqual([240, 240])
+    pool.items[0].sizeHeader(30)
+    expect([...steps.map(({ data }) => data.style.y), pool.height()]).toEqual([200, 200, 400])
+  })
+
+  it('holds a bar that is pulled from one lane into the next, and its lane a shorter one', () => {
+    const { pool } = open()
+    const bar = addBox(canvas, [50, 300, 120, 20], NodeType.ACTIVITY_SYNC_HORIZONTAL)
+    const pull = (width: number) => {
+      bar.data.style.width = width
+      bar.resize({})
+      return bar.holder
+    }
+    expect(pull(300)).toBe(pool)
+    expect([pool.width(), bar.height()]).toEqual([400, 20])
+    expect(pull(100)).toBe(pool.items[0])
+  })
+})

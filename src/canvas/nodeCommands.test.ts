@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { LineTargetType } from '@/lines'
 import { LineEventType, NodeEvent, NodeType } from '@/model'
-import { type ClassNode, CompositeListNode, FlowContainerNode } from '@/nodes'
+import { type ClassNode, CompositeListNode, FlowContainerNode, type TreeNode } from '@/nodes'
 import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
 
@@ -176,6 +176,38 @@ describe('replaceNode', () => {
     canvas.findNodeById(id)!.updateStyle({ fill: '#123456' })
     canvas.replaceNode(id, to)
     expect(canvas.data!.nodes[0].data.style.fill).toBe('#123456')
+  })
+
+  it.each([
+    { from: NodeType.PROCESS, size: [300, 100], to: NodeType.CONDITION, box: [50, 100, 300, 150] },
+    { from: NodeType.PROCESS, size: [120, 40], to: NodeType.ACTIVITY_SYNC_VERTICAL, box: [100, 60, 20, 120] },
+    { from: NodeType.ACTIVITY_START, size: [30, 30], to: NodeType.ACTIVITY_OPERATE, box: [5, 95, 120, 40] },
+  ])('of type $from by type $to is as large as that can be used', ({ from, size, to, box }) => {
+    const canvas = openCanvas()
+    const { id } = addBox(canvas, [50, 100, size[0], size[1]], from)
+    canvas.replaceNode(id, to)
+    const { x, y, width, height } = canvas.data!.nodes[0].data.style
+    expect([x, y, width, height]).toEqual(box)
+  })
+
+  it('of a root turns its tree into the direction of the new one', () => {
+    const canvas = openCanvas()
+    const root = addBox(canvas, [300, 100, 120, 80], NodeType.TREE_ROOT) as TreeNode
+    const branches = [0, 1].map(() => root.addChildNodeLast() as TreeNode)
+    const leaf = branches[0].addChildNodeLast()!
+    canvas.replaceNode(root.id, NodeType.TREE_ROOT_BOTTOM)
+    const next = canvas.data!.nodes[0]
+    const tops = [next, ...branches, leaf].map(({ data }) => data.style.y)
+    expect([tops[1] > tops[0] + next.height(), tops[2] === tops[1], tops[3] > tops[1]]).toEqual([
+      true,
+      true,
+      true,
+    ])
+    const { start, end } = canvas.getLine(next.id, branches[0].id)!.connectorLine!
+    expect([start.connector?.relativePosition, end.connector?.relativePosition]).toEqual([
+      'BOTTOM_MIDDLE',
+      'TOP_MIDDLE',
+    ])
   })
 
   it('makes a class an interface with the same rows, as high as they were', () => {

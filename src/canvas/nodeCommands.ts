@@ -1,6 +1,6 @@
 import type { ConnectorSpecification, SvgElementConnector } from '@/lines'
 import { AnchorPositionType, NodeEvent, type NodeType, NodeTypeRegistry } from '@/model'
-import { CompositeNode, FlowContainerNode, type FlowNode } from '@/nodes'
+import { CompositeNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { alignHorizontalCenter, alignVerticalCenter } from './align'
@@ -129,6 +129,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     next.newCreate = false
     takePlace(canvas, node, next)
     takeLines(canvas, nodeId, next)
+    if (next instanceof TreeNode) next.joinTree()
     node.destroy()
     // As large as its rows need, however small the one before was.
     next.resize({ width: next.width(), height: next.height() }, { quiet: true })

@@ -1,4 +1,12 @@
-import { clonePlain, ContainerNodeData, type NodeData, nodeTypeMetadata, NodeTypeRegistry } from '@/model'
+import {
+  clonePlain,
+  ContainerNodeData,
+  FunctionType,
+  functionTypeOf,
+  type NodeData,
+  nodeTypeMetadata,
+  NodeTypeRegistry,
+} from '@/model'
 import { kindOf } from '@/nodes'
 
 const text = (value: unknown) => JSON.stringify(value)
@@ -6,12 +14,28 @@ const text = (value: unknown) => JSON.stringify(value)
 const titleOf = (data?: NodeData) =>
   (data instanceof ContainerNodeData && data.hasHeader && data.headerData?.title) || ''
 
-/** The record that a node has as one of the template's type. Place, width, colours, text and anchors stay. */
+/** A node keeps its width for a type that is not this many times as wide, or as narrow, as the one it has. */
+const UNLIKE = 2
+
+/**
+ * The box that a node has as one of the template's type: as wide as before, in the proportions of the type. A dot that
+ * becomes a step, or a step that becomes an upright bar, takes the type's own size around the same middle.
+ */
+function boxAsType({ type, style }: NodeData, { style: { width, height } }: NodeData) {
+  const usual = NodeTypeRegistry.get(type)?.style.width ?? style.width
+  const { x, y } = style
+  if (Math.max(usual, width) < UNLIKE * Math.min(usual, width))
+    return { x, y, width: style.width, height: (style.width * height) / width }
+  const from = (start: number, before: number, now: number) => Math.max(0, start + (before - now) / 2)
+  return { x: from(x, style.width, width), y: from(y, style.height, height), width, height }
+}
+
+/** The record that a node has as one of the template's type. Place, colours, text and anchors stay. */
 export function recordAsType(data: NodeData, template: NodeData): NodeData {
   const record = template.deepClone()
   const { style } = record
-  const { shape, width, height, border } = style
-  record.style = { ...clonePlain(data.style), shape, height: (data.style.width * height) / width }
+  const { shape, border } = style
+  record.style = { ...clonePlain(data.style), shape, ...boxAsType(data, template) }
   // Colours that the node was given stay. The bare look of a text or the black of a bar goes with its type.
   const before = NodeTypeRegistry.get(data.type)
   for (const part of ['fill', 'border', 'bgPicture'] as const) {
@@ -40,7 +64,9 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
     const { shape, width, height } = record.headerData
     record.headerData = Object.assign(data.headerData.deepClone(), { shape, width, height })
   }
-  if (isSameKind(data, template) && data.otherParams) {
+  // Which way a tree grows comes with the type of its root.
+  const isTree = functionTypeOf(data.type) === FunctionType.TREE_ROOT_NODE
+  if (isSameKind(data, template) && !isTree && data.otherParams) {
     // What a class box stands for, a class or an interface, comes with the type.
     const type = record.otherParams?.otherParams?.type
     record.otherParams = JSON.parse(JSON.stringify(data.otherParams))

@@ -32,14 +32,12 @@ export const ActivityNodeTypeRepo: NodeTypeRepo = {
   ACTIVITY_SYNC_HORIZONTAL: {
     shape: 'ACTIVITY_SYNC',
     size: [120, 20],
-    flags: 'LSTDR',
     anchors: 'SINGLE_TOP_BOTTOM_MIDDLE',
     style: black,
   },
   ACTIVITY_SYNC_VERTICAL: {
     shape: 'ACTIVITY_SYNC',
     size: [20, 120],
-    flags: 'LSTDR',
     anchors: 'SINGLE_LEFT_RIGHT_MIDDLE',
     style: black,
   },

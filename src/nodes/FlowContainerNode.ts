@@ -127,6 +127,9 @@ export class FlowContainerNode extends FlowNode {
     for (const node of this.nodes) if (!node.data.isCompositeItem) node.adjustParentContainerNodeSize()
   }
 
+  /** Takes a node that was pulled over the border of one of its items, when that is meant to be. */
+  takeAcross(_node: FlowNode) {}
+
   /** Grows for a text that is longer than the node. */
   makeRoomForText(room: Room) {
     if (!this.data.isCompositeItem) return this.makeRoom(room)
@@ -157,6 +160,38 @@ export class FlowContainerNode extends FlowNode {
   /** Thickness of the header, 0 without one. */
   headerSize(): number {
     return this.data.headerData?.[this.side] || 0
+  }
+
+  /** The containers whose headers are as thick as this one's: lanes share the size that the longest title needs. */
+  withEqualHeader(): FlowContainerNode[] {
+    return this.data.isCompositeItem && this.holder
+      ? this.holder.getCompositeItemNodes().filter(isContainer)
+      : [this]
+  }
+
+  /** Gives the header another thickness. The content keeps its distance from it, and its room. */
+  sizeHeader(size: number) {
+    const { side } = this
+    const alike = this.withEqualHeader()
+    const root = this.data.isCompositeItem ? this.holder! : this
+    const before = Math.max(...alike.map((node) => node.headerSize()))
+    root.data.style[side] += size - before
+    // The expanded size waits there.
+    const shown = root.data.currentStyle
+    if (root.data.collapse && shown?.[side]) shown[side] += size - before
+    const shift = (node: FlowNode, by: number) =>
+      node.move(side === 'width' ? { offsetX: by } : { offsetY: by }, { quiet: true, keepHolder: true })
+    for (const node of alike) {
+      const by = size - node.headerSize()
+      node.data.headerData![side] = size
+      for (const child of node.nodes) shift(child, by)
+    }
+    // What lies across the lanes.
+    const across = root === this ? [] : root.nodes.filter(({ data }) => !data.isCompositeItem)
+    for (const child of across) shift(child, size - before)
+    root.arrange(false)
+    for (const node of alike) node.holdContent()
+    root.adjustParentContainerNodeSize()
   }
 
   /** What the header takes off the box: its height in a column, its width in a row. */

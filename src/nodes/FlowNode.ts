@@ -496,7 +496,10 @@ export class FlowNode {
     const allowed = { width: side('width'), height: side('height') }
     geometry.setSize(this.data.style, allowed, this.data.lockAspectRatio ? this.ratio : undefined)
     // The end of a gesture counts, not its way.
-    if (!underway) this.adjustParentContainerNodeSize()
+    if (!underway) {
+      if (!size.width && !size.height) this.holder?.holder?.takeAcross(this)
+      this.adjustParentContainerNodeSize()
+    }
     this.arrange(underway)
     this.updateImageStyle()
     if (!quiet) this.emit(underway ? NodeEvent.RESIZING : NodeEvent.RESIZE)

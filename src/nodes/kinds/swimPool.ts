@@ -48,6 +48,13 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
     headerData.height = row ? undefined : (headerData.height ?? headerNodeStyle.height)
   }
 
+  /** A bar that is pulled from one lane into the next joins them: it lies in the pool. */
+  override takeAcross(node: FlowNode) {
+    const { holder } = node
+    if (holder?.data.isCompositeItem && !holder.isInNode(node) && this.isInNode(node))
+      this.addNode(node, false)
+  }
+
   protected override setUpItem<Item extends FlowContainerNode>(
     item: Item,
     template: ContainerNodeData,

@@ -82,6 +82,32 @@ export class TreeNode extends FlowContainerNode {
     return true
   }
 
+  /** In the place of another node: it grows as its parent does, and its branches as it does. */
+  joinTree() {
+    const { holder } = this
+    if (holder instanceof TreeNode) this.treeData = this.data.otherParams = holder.treeData
+    const isTurned = this.treeChildren().some(({ direction }) => direction !== this.direction)
+    this.leadBranches()
+    if (isTurned) this.layOutTree()
+  }
+
+  private leadBranches() {
+    const { x, y } = this.data.style
+    const [sourceConnector, targetConnector] = middles[this.direction]
+    for (const child of this.treeChildren()) {
+      const isTurned = child.direction !== this.direction
+      child.treeData = child.data.otherParams = this.treeData
+      if (isTurned) {
+        child.move({ x, y }, { quiet: true })
+        this.canvasInstance?.getLine(this.id, child.id)?.connectorLine?.updateConfig({
+          sourceConnector: [AnchorPositionType.BORDER_RELATIVE, sourceConnector],
+          targetConnector: [AnchorPositionType.BORDER_RELATIVE, targetConnector],
+        })
+      }
+      child.leadBranches()
+    }
+  }
+
   /** The order of the children is that of their places. */
   override initSubNodes() {
     super.initSubNodes()
