@@ -43,6 +43,8 @@ export function addNodeFromMyComponent(canvas: DrawCanvas, event: MouseEvent, id
   const component = canvas.factory.userComponentManager.components.find((item) => item.id === id)
   if (!component || !canvas.data) return null
   const node = canvas.factory.createCommonFlowNodeWidthData(canvas, component.data)
+  // Not the layer that it had where it was kept.
+  delete node.data.style.zIndex
   return place(canvas, node, canvasPoint(canvas, event))
 }
 

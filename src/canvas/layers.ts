@@ -5,7 +5,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById, getNodeRelativeLines } from './lookup'
 
 /** Lines at this layer keep it, whatever happens to their nodes. */
-const FIXED_LINE_LAYER = 999
+export const FIXED_LINE_LAYER = 999
 
 /** What is selected is shown above this one. */
 const HIGHEST_LAYER = 9997

@@ -63,7 +63,7 @@ describe('connecting', () => {
   })
 })
 
-it('a line left with a loose end keeps the routing it was drawn with, and takes the look chosen for it', () => {
+it('a line left with a loose end keeps its routing, takes the look chosen for it, and lies on top', () => {
   const layer = canvas.lineLineInstance!
   layer.drawingLine = layer.addNewLine(undefined, undefined, {
     line: { strategyType: SplitStrategyType.NO_SPLIT },
@@ -74,7 +74,11 @@ it('a line left with a loose end keeps the routing it was drawn with, and takes 
   const type = LineEventType.LINE_ADD
   layer.emit(type, { type, sourceType: LineTargetType.CANVAS, line })
   canvas.getLineById(line.id)!.updateStyle({ lineWidth: 4 })
-  expect(line.ownOptions).toMatchObject({ strategyType: SplitStrategyType.NO_SPLIT, lineWidth: 4 })
+  expect(line.ownOptions).toMatchObject({
+    strategyType: SplitStrategyType.NO_SPLIT,
+    lineWidth: 4,
+    zIndex: 999,
+  })
 })
 
 it('lines reach a circle, and end at the box of a stick figure or a picture that calls itself round', () => {

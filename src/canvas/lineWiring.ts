@@ -30,7 +30,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { appendTo, removeFrom } from './indexedList'
 import { editLabel } from './labelEditor'
-import { getNodezIndex } from './layers'
+import { FIXED_LINE_LAYER, getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
 import { colorAt, findNodeById, getLineById } from './lookup'
 import { selectLineById, unSelectLineById } from './selection'
@@ -112,7 +112,7 @@ export function updateLineOptions(canvas: DrawCanvas, patch: LineOptions): void 
 /** New lines take the look of this one, but not its labels. */
 export function applyLineOptions(canvas: DrawCanvas, lineId: string): void {
   const line = getLineById(canvas, lineId)
-  if (line) updateLineOptions(canvas, { ...line.data.style, descInfo: noLabels })
+  if (line) updateLineOptions(canvas, { ...line.data.style, descInfo: noLabels, zIndex: FIXED_LINE_LAYER })
 }
 
 // --- reactions to the layer; an answer of true cancels what the layer would do itself
@@ -231,8 +231,11 @@ function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {
   if (msg) console.log(msg)
 }
 
-const layerOf = (canvas: DrawCanvas, ...nodeIds: (string | undefined)[]) =>
-  Math.max(...nodeIds.map((id) => (id ? getNodezIndex(canvas, id).zIndex : 0)))
+/** A line lies with the nodes that it joins. One with a free end lies on top: it would be lost under what it points at. */
+const layerOf = (canvas: DrawCanvas, from?: string, to?: string) =>
+  from && to
+    ? Math.max(getNodezIndex(canvas, from).zIndex, getNodezIndex(canvas, to).zIndex)
+    : FIXED_LINE_LAYER
 
 /** Gives a line of the layer its connector, unless it has one. */
 function registerLine(canvas: DrawCanvas, line?: SvgConnectorLine, sourceId?: string, targetId?: string) {
