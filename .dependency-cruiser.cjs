@@ -1,12 +1,10 @@
-// Imports run one way, down the list of layers: a folder may import itself and what stands before it.
-const layers = [
-  'geometry|model|libraries|codegen',
-  'lines',
-  'nodes',
-  'canvas',
-  'views',
-  'workspace|runner|style|templates|site|guides|icons',
+// Imports run one way: each folder of the page uses only those that stand before it here. README says what is in them.
+const folders = [
+  ...['plugins', 'base', 'ui', 'model', 'geometry', 'codegen', 'lines', 'nodes', 'canvas', 'views', 'icons'],
+  ...['style', 'shell', 'templates', 'workspace', 'runner', 'guides', 'site', 'dev'],
 ]
+const inFolders = (names) => `^src/(${names.join('|')})/`
+const entry = '^src/[^/]+$'
 
 module.exports = {
   forbidden: [
@@ -16,26 +14,23 @@ module.exports = {
       from: {},
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
-    ...layers.slice(0, -1).map((layer, i) => ({
-      name: `${layer.replace('|', '-')}-imports-down`,
+    ...folders.map((folder, i) => ({
+      name: `${folder}-uses-what-stands-before-it`,
       severity: 'error',
-      from: { path: `^src/(${layer})/` },
+      from: { path: inFolders([folder]) },
       to: {
-        path: `^src/(${[...layers.slice(i + 1), 'main'].join('|')})[/.]`,
+        path: [
+          '^(service|host|scripts|tests)/',
+          entry,
+          ...folders.slice(i + 1).map((one) => inFolders([one])),
+        ],
       },
     })),
     {
-      name: 'base-stands-alone',
+      name: 'every-folder-has-its-place',
       severity: 'error',
-      from: { path: '^src/(base|plugins)/' },
-      to: { path: '^src/', pathNot: '^src/(base|plugins|model/events)' },
-    },
-    {
-      name: 'drawings-know-no-screen',
-      comment: 'what draws works without router, session and web client',
-      severity: 'error',
-      from: { path: '^src/(geometry|model|libraries|codegen|lines|nodes|canvas|views)/' },
-      to: { path: '^src/(shell|main)[/.]' },
+      from: { path: '^src/', pathNot: [inFolders(folders), entry] },
+      to: {},
     },
   ],
   options: {

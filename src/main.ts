@@ -35,7 +35,9 @@ NProgress.configure({ easing: 'ease', speed: 3000, showSpinner: false, trickleSp
 routes.forEach((route) => router.addRoute(route))
 installGuard()
 installLinkRule()
-if (isDesktopBuild) installHostListeners()
+if (isDesktopBuild) {
+  installHostListeners(async () => (await import('./workspace/openDrawing')).openDrawing)
+}
 
 GlobalApp.config.errorHandler = (error, _, info) => {
   if (error instanceof RequestError) console.warn(error.message)

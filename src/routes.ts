@@ -76,6 +76,7 @@ export const routes: RouteRecordRaw[] = [
     path: '/user/drawing.vhtml',
     name: 'UserDrawing',
     component: () => import('./templates/drawings/UserDrawing.vue'),
+    props: { loadNewDrawing: drawingScreen(() => import('./workspace/dialogs/NewDrawing.vue')) },
     meta: needLogin,
   },
   {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { EventGroup, NodeEvent } from '@/model/events'
+import { EventGroup, NodeEvent } from './events'
 import { EventBus } from './bus'
 
 const canvas = { group: EventGroup.FLOW_CANVAS, id: 'canvas' }

@@ -1,4 +1,4 @@
-import { allEventNames, EventGroup } from '@/model/events'
+import { allEventNames, EventGroup } from './events'
 
 /* eslint-disable @typescript-eslint/no-explicit-any -- each event name has its own payload and sender */
 export interface BusEvent {

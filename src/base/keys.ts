@@ -1,4 +1,5 @@
 // The names under which the program keeps its own data. Drawings lie beside them, each under its id.
+import { LOCALE } from '../plugins/locales/choice'
 
 /** Persistent store. */
 export const USER_SESSION = 'USER_SESSION'
@@ -16,8 +17,7 @@ export const LAST_COPIED = 'LastCopied'
 /** Per-page store: the id of the stored drawing that the workspace opens next. */
 export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
 
-/** The browser's local storage, also on the desktop. */
-export const LOCALE = 'locale'
+/** The browser's local storage, also on the desktop, as is the chosen language. */
 export const COLOR_HISTORIES = [
   'bgColorHistory',
   'fontColorHistory',

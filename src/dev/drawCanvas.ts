@@ -2,7 +2,6 @@ import { getCurrentInstance } from 'vue'
 import { FlowFactory } from '@/canvas'
 import { registerIconViews } from '@/icons'
 import { initDrawComponents } from '@/views'
-import '@/libraries'
 
 /** Sets up what a page needs that shows drawings by itself. */
 export function setUpDrawing(): FlowFactory {

@@ -1,6 +1,6 @@
 import { defineComponent, h } from 'vue'
 import { config, type Config } from '@/base/config'
-import { LocaleUtil } from '@/plugins/locales'
+import { LocaleUtil } from '@/base/locale'
 import { articles } from './articles'
 
 const texts = import.meta.glob<{ default: string }>('./articles/*.md')

@@ -1,6 +1,6 @@
-import * as libraries from '@/libraries'
 import { getNodeTypeGroups } from './categories'
 import { FunctionType } from './coreEnums'
+import * as libraries from './libraries'
 import type { NodeData } from './NodeData'
 import { NodeType } from './nodeType'
 import { functionTypeOf } from './nodeTypeMetadata'

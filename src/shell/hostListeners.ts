@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import type { DrawingDocument } from '@/canvas'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
 import { loadFlowFactory } from './drawing'
@@ -8,8 +9,10 @@ import { UserSession } from './session'
 import { diskRefuses, LocalStore, missingFiles } from '@/base/storage'
 import { toast } from '@/base/toast'
 
-/** Answers what the desktop program sends. */
-export function installHostListeners() {
+type OpenInTab = (document: DrawingDocument) => void
+
+/** Answers what the desktop program sends. The workspace opens a drawing in a tab when it is the screen in front. */
+export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
   const bridge = globalThis.hostBridge
   if (!bridge) return
   const events = bridge.hostEvents
@@ -36,7 +39,7 @@ export function installHostListeners() {
   // is nobody who could be asked.
   let opened: Promise<unknown> = router.isReady().catch(console.warn)
   events.on('redirect:DrawWorkspace', (text) => {
-    opened = opened.then(() => openDrawingFile(text)).catch(console.warn)
+    opened = opened.then(() => openDrawingFile(text, loadOpening)).catch(console.warn)
   })
   events.on('redirect:UserDrawing', (path) => {
     log(path)
@@ -47,7 +50,7 @@ export function installHostListeners() {
 /** By drawing, when the file that is opened next was changed. */
 const fileTimes = new Map<string, number>()
 
-async function openDrawingFile(text: string): Promise<void> {
+async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTab>): Promise<void> {
   const [{ CanvasDataCacheManager, checkDocument, newDrawingId }, factory] = await Promise.all([
     import('@/canvas'),
     loadFlowFactory(),
@@ -87,9 +90,8 @@ async function openDrawingFile(text: string): Promise<void> {
   if (router.currentRoute.value.name === 'DrawWorkspace') {
     const open = factory.isCurrentOpened(id) && factory.getCanvasById(id)
     if (open && differs && takeFile) void open.recoverDataFromJsonObj(document)
-    const { openDrawing } = await import('@/workspace/openDrawing')
-    openDrawing(LocalStore.get(id))
-    return
+    const openInTab = await loadOpening()
+    return openInTab(LocalStore.get(id))
   }
   LocalStore.set(SELECTED_DRAWING_ID, id, true)
   const user = UserSession.getUser()

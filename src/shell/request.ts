@@ -1,4 +1,4 @@
-import { NodeEvent } from '@/model/events'
+import { NodeEvent } from '@/base/events'
 import { i18n, type Phrase, t } from '@/plugins/locales'
 import { ApiEndpoints, HttpMethod, type ApiEntry } from './api'
 import { EventBus } from '@/base/bus'

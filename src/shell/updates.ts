@@ -2,7 +2,8 @@
 import 'element-plus/es/components/message-box/style/css'
 import { ElMessageBox } from 'element-plus'
 import { reactive } from 'vue'
-import { LocaleUtil, type Phrase, t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
+import { LocaleUtil } from '@/base/locale'
 import type { HostBridge } from './hostBridge'
 import { router } from './router'
 

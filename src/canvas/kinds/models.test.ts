@@ -8,7 +8,6 @@ import type { FlowConnector } from '../FlowConnector'
 import { addBox, openCanvas } from '../testCanvas'
 import { FlowFactory } from '../FlowFactory'
 import type { DataModelCanvas, ObjectModelCanvas } from '.'
-import '@/libraries'
 
 const openDiagram = () => openCanvas(DiagramType.CLASS_DIAGRAM) as ObjectModelCanvas
 

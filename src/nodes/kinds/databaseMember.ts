@@ -15,7 +15,8 @@ import {
   TypeMappingRegistry,
 } from '@/codegen'
 import { clonePlain, FunctionType } from '@/model'
-import { LocaleUtil, t, translate } from '@/plugins/locales'
+import { t, translate } from '@/plugins/locales'
+import { LocaleUtil } from '@/base/locale'
 import { type MemberBoxNode, MemberNode } from '../MemberBoxNode'
 import type { FormField, FormValues, NodeKind } from '../NodeKind'
 import { nameByCode, remark, switches, text } from './memberFields'

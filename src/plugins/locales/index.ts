@@ -1,7 +1,5 @@
 import { shallowReactive } from '@vue/reactivity'
-import { config } from '@/base/config'
-import { LOCALE } from '@/base/keys'
-import { toast } from '@/base/toast'
+import { chosenLocale } from './choice'
 import type { english } from './english'
 
 /** A Chinese text (or a code) that the English dictionary has, too. */
@@ -29,14 +27,6 @@ export function systemLocale(): string {
   return navigator.language?.toLowerCase().startsWith('zh') ? 'zh-CN' : 'en-US'
 }
 
-function chosenLocale(): string | null {
-  try {
-    return typeof document === 'undefined' ? null : localStorage.getItem(LOCALE)
-  } catch {
-    return null // storage is closed to this page
-  }
-}
-
 export const i18n = shallowReactive({ locale: chosenLocale() || systemLocale() })
 
 const dictionaries = new Map<string, Map<string, string>>([['zh-CN', new Map(Object.entries(chinese))]])
@@ -54,32 +44,4 @@ export const t = (phrase: Phrase | ''): string => translate(phrase)
 /** The same for texts that may be a user's own or a product's name: these stay as they are. */
 export function translate(text: string): string {
   return dictionaries.get(i18n.locale)?.get(text) ?? dictionaries.get('zh-CN')!.get(text) ?? text
-}
-
-export type LocaleChoice = 'auto' | 'zh-CN' | 'en-US'
-
-/** Follows the user's choice; the page starts again, since much reads the language only once. */
-export function switchLanguage(choice: LocaleChoice) {
-  if (choice === i18n.locale) return
-  if (choice === 'auto') localStorage.removeItem(LOCALE)
-  else localStorage.setItem(LOCALE, choice)
-  const locale = choice === 'auto' ? systemLocale() : choice
-  if (locale === i18n.locale) return toast.info(t('当前语言已经跟随系统设置，无需更换!'))
-  i18n.locale = locale
-  location.reload()
-}
-
-export class LocaleUtil {
-  /** Stands in for a picture that fails to load. */
-  static readonly DEFAULT_FAILED_IMG = '/failed.svg'
-  static readonly githubAuthUrl = config.githubAuthUrl
-  static readonly githubAuthCallbackUrl = `${config.serviceUrl}/github/authCallback.do`
-
-  static getLocale() {
-    return i18n.locale || 'en-US'
-  }
-
-  static isChinese() {
-    return LocaleUtil.getLocale() !== 'en-US'
-  }
 }

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
-import { i18n, loadTexts, LocaleUtil, translate } from '.'
+import { i18n, loadTexts, translate } from '.'
+import { LocaleUtil } from '@/base/locale'
 
 afterEach(() => void (i18n.locale = 'zh-CN'))
 

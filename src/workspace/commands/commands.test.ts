@@ -6,7 +6,6 @@ import type { ClassNode, FlowContainerNode, FlowNode, TreeNode } from '@/nodes'
 import { EventBus } from '@/base/bus'
 import { type CommandId, commands, isOffered, runCommand } from '.'
 import type { Place } from './Command'
-import '@/libraries'
 
 let canvas: DrawCanvas
 let boxes: FlowNode[]

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model/template'
+import type { NodeTypeRepo } from '../template'
 
 /** Rectangle containers, lists, tables, swim pools and database tables. */
 export const ContainerNodeTypeRepo: NodeTypeRepo = {

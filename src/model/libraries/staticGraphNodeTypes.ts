@@ -1,4 +1,4 @@
-import type { NodeTypeRepo, TemplateRow } from '@/model/template'
+import type { NodeTypeRepo, TemplateRow } from '../template'
 
 const picture = (shape: TemplateRow['shape'], width = 72, height = 63): TemplateRow => ({
   shape,

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo, TemplateRow } from '@/model/template'
+import type { NodeTypeRepo, TemplateRow } from '../template'
 
 const round = (fill: string, height: number): TemplateRow => ({
   shape: 'TEXT',

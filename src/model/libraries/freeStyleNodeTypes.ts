@@ -1,5 +1,5 @@
-import type { NodeStyle } from '@/model/nodeStyle'
-import type { NodeTypeRepo } from '@/model/template'
+import type { NodeStyle } from '../nodeStyle'
+import type { NodeTypeRepo } from '../template'
 
 /** A container that only splits the drawing: a frame without a fill. */
 const split: Partial<NodeStyle> = { fill: 'rgba(255,255,255,0)', border: { size: 2 } }

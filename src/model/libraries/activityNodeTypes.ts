@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model/template'
+import type { NodeTypeRepo } from '../template'
 
 const black = { fill: '#000000', color: '#FFFFFF' }
 

@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model/template'
+import type { NodeTypeRepo } from '../template'
 
 /** Texts, basic shapes, block arrows and figures. */
 export const GraphNodeTypeRepo: NodeTypeRepo = {

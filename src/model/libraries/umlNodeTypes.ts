@@ -1,4 +1,4 @@
-import type { ContainerRow, NodeTypeRepo } from '@/model/template'
+import type { ContainerRow, NodeTypeRepo } from '../template'
 
 /** The numbers of rows where they are not the usual ones. */
 const classBox = (

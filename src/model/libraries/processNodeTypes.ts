@@ -1,4 +1,4 @@
-import type { NodeTypeRepo } from '@/model/template'
+import type { NodeTypeRepo } from '../template'
 
 /** Flowchart shapes. */
 export const ProcessNodeTypeRepo: NodeTypeRepo = {

@@ -1,5 +1,5 @@
-import type { NodeBorder } from '@/model/nodeStyle'
-import type { NodeTypeRepo } from '@/model/template'
+import type { NodeBorder } from '../nodeStyle'
+import type { NodeTypeRepo } from '../template'
 
 const rounded = (radiusValue: number): { border: NodeBorder } => ({
   border: { radiusType: 'PX', radiusValue },
