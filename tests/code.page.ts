@@ -96,6 +96,12 @@ test('typed code runs, and lines typed behind its output run on', async () => {
   await type('let a: number = 5')
   await type('console.log(a * 2)')
   await expect.poll(() => output.inputValue()).toMatch(/\n\[LOG\]: {2}10\n$/)
+  // A click into the output is for reading it.
+  await output.click({ position: { x: 40, y: 12 } })
+  await output.click({ position: { x: 60, y: 12 } })
+  await page.keyboard.type('console.log(a * 3)')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => output.inputValue()).toMatch(/\n\[LOG\]: {2}15\n$/)
   await type('nothing()')
   await expect
     .poll(() => output.inputValue())

@@ -185,3 +185,41 @@ test('in line mode a line starts and ends anywhere on a class', async () => {
     page.evaluate(() => canvas.data!.connectors.map(({ data }) => [data.preNodeId, data.nextNodeId]))
   await expect.poll(ends).toEqual([[other, id]])
 })
+
+test('rows stand in line, keys are seen whole, and long texts end with dots', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 290)
+  await page.evaluate((boxId) => {
+    const [first, second] = (canvas.findNodeById(boxId) as DbTableNode).fieldNodes
+    Object.assign(first!.member, {
+      code: 'customer_id',
+      name: 'customer',
+      isPrimaryKey: true,
+      isForeignKey: true,
+    })
+    Object.assign(second!.member, { code: 'state', type: 'enum', length: "'new','paid','sent','lost'" })
+  }, id)
+  await rows.first().getByText('[PK][FK]').waitFor()
+  const places = (name: string) =>
+    rows.locator(name).evaluateAll((parts) => parts.map((part) => Math.round(part.getBoundingClientRect().x)))
+  for (const name of ['.field-name', '.field-type', '.field-flags']) {
+    expect(new Set(await places(name)).size).toBe(1)
+  }
+  const isWhole = (name: string, row: number) =>
+    rows
+      .nth(row)
+      .locator(name)
+      .evaluate((part) => {
+        const range = document.createRange()
+        range.selectNodeContents(part)
+        return (
+          range.getBoundingClientRect().right <= part.closest('.component')!.getBoundingClientRect().right
+        )
+      })
+  expect(await isWhole('.field-flags', 0)).toBe(true)
+  expect(
+    await rows
+      .nth(1)
+      .locator('.field-type')
+      .evaluate((part) => getComputedStyle(part).textOverflow),
+  ).toBe('ellipsis')
+})

@@ -156,6 +156,13 @@ test.each([
   }
   await expect.poll(reach).toBe(true)
   expect((await whole.boundingBox())!.height > before.height).toBe(grows)
+  if (grows) {
+    await page.evaluate(
+      (id) => canvas.findNodeById(id)!.updateStyle({ fontSize: 30 }),
+      (await box.getAttribute('id'))!,
+    )
+    await expect.poll(async () => (await text.innerText()).endsWith('in full') && (await reach())).toBe(true)
+  }
   await page.evaluate(() => canvas.undo())
   await expect.poll(() => whole.boundingBox()).toEqual(before)
 })

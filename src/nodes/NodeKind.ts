@@ -120,7 +120,10 @@ export interface RowPart {
   /** A picture before the text. */
   icon?: { name: string; colour: string }
   tip?: string
-  width?: string
+  /** Stands in line with the same piece of the other rows. */
+  column?: true
+  /** Is never cut off. */
+  whole?: true
 }
 
 export interface MemberForm<Node> {

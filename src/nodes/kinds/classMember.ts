@@ -135,7 +135,7 @@ const accessMarks = {
   [PROTECTED]: { name: 'access-protected', colour: 'yellow' },
   [PRIVATE]: { name: 'access-private', colour: 'red' },
 }
-const plus: RowPart = { name: 'access-level', text: '+' }
+const plus: RowPart = { name: 'access-level', text: '+', whole: true }
 
 /** Members of an interface are public. */
 const accessChoice = (row: MemberNode): FormField => ({

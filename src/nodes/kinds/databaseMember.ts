@@ -166,19 +166,20 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
           ? undefined
           : t(noSuchType)
       return [
-        { name: 'field-icon', icon: { name: 'access-public', colour: 'blue' }, width: '16px' },
-        { name: 'field-code', text: code || (name && t('缺少编码')), tip: desc, width: '25%' },
-        { name: 'field-name', text: name, tip: desc, width: '25%' },
+        { name: 'field-icon', icon: { name: 'access-public', colour: 'blue' }, whole: true },
+        { name: 'field-code', text: code || (name && t('缺少编码')), tip: desc, column: true },
+        { name: 'field-name', text: name, tip: desc, column: true },
         {
           name: 'field-type',
           text: type + (problem ? '(?)' : inBrackets(length)),
           tip: problem,
-          width: '60px',
+          column: true,
         },
         {
           name: 'field-flags',
           text: (isPrimaryKey ? '[PK]' : '') + (isForeignKey ? '[FK]' : ''),
-          width: '60px',
+          column: true,
+          whole: true,
         },
       ]
     },
@@ -244,17 +245,18 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
       const { code, name, type, fields, desc } = otherParams as IndexModel
       const columns = fields.map(({ fieldCode, length }) => fieldCode + inBrackets(length)).join(', ')
       return [
-        { name: 'index-icon', icon: { name: 'index-row', colour: 'green' }, width: '16px' },
-        { name: 'index-code', text: code, tip: desc, width: '25%' },
-        { name: 'index-name', text: name, tip: desc, width: '25%' },
-        { name: 'index-type', text: indexLabel(type), width: '60px' },
+        { name: 'index-icon', icon: { name: 'index-row', colour: 'green' }, whole: true },
+        { name: 'index-code', text: code, tip: desc, column: true },
+        { name: 'index-name', text: name, tip: desc, column: true },
+        { name: 'index-type', text: indexLabel(type), column: true },
         ...(fields.length
           ? [
               {
                 name: 'index-fields',
                 text: columns,
-                around: [' [ ', ' ] '] as [string, string],
+                around: ['[ ', ' ]'] as [string, string],
                 tip: columns,
+                column: true as const,
               },
             ]
           : []),
