@@ -33,5 +33,6 @@ function measureAll() {
     // One undo takes back a change and the sizes it led to. While something is dragged or written, the end of it tells.
     if (canvas.atRest && !canvas.viewData.enableEdit)
       canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
+    else canvas.lineLineInstance?.followNodes()
   }
 }

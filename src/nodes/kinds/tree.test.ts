@@ -86,6 +86,32 @@ describe('a tree', () => {
     expect(first.data.style.y).toBeGreaterThan(second.data.style.y)
   })
 
+  it('makes room in one way for a branch that is new, grows or is moved', () => {
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 300 })
+    const branches = [1, 2, 3].map(() => root.addChildNodeLast() as TreeNode)
+    const leaves = branches.map((branch) => [1, 2, 3].map(() => branch.addChildNodeLast() as TreeNode))
+    const areas = () => root.nodes.map((node) => (node as TreeNode).treeArea())
+    const leastGap = () =>
+      Math.min(
+        ...areas()
+          .slice(1)
+          .map(({ top }, index) => top - areas()[index].bottom),
+      )
+    expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
+
+    leaves[1][2].makeRoomForText({ bottom: 200 })
+    expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
+
+    // Dragged to the top, onto the first one.
+    const last = branches[2]
+    drag(last, last.data.style.x, branches[0].data.style.y - 5)
+    expect(root.nodes[0]).toBe(last)
+    expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
+    root.addChildNodeLast()
+    expect(root.nodes.indexOf(last)).toBe(0)
+    expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
+  })
+
   it('keeps its children wherever they are dropped, and removes them with their subtrees', () => {
     const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const container = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {

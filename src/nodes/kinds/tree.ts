@@ -1,9 +1,9 @@
-import { AnchorPosition } from '@/geometry'
+import { AnchorPosition, type Area as Box } from '@/geometry'
 import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
 import { FlowContainerNode } from '../FlowContainerNode'
-import type { FlowNode, MoveOptions } from '../FlowNode'
+import type { ChangeOptions, FlowNode, MoveOptions } from '../FlowNode'
 import type { ConnectionEnds, NodeCanvas } from '../nodeCanvas'
-import type { MovePosition, Room } from '../nodeGeometry'
+import type { MovePosition, Room, Size } from '../nodeGeometry'
 import { boxParts, type NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
@@ -28,6 +28,7 @@ const growth = {
     end: 'bottom',
     length: 40,
     away: 'x',
+    awayStart: 'left',
     edge: 'right',
   },
   [TreeDirection.BOTTOM]: {
@@ -37,6 +38,7 @@ const growth = {
     end: 'right',
     length: 100,
     away: 'y',
+    awayStart: 'top',
     edge: 'bottom',
   },
 } as const
@@ -71,8 +73,14 @@ export class TreeNode extends FlowContainerNode {
     return this.treeData.direction === TreeDirection.BOTTOM ? TreeDirection.BOTTOM : TreeDirection.RIGHT
   }
 
-  override move(position: MovePosition, options?: MoveOptions) {
+  override move(position: MovePosition, options: MoveOptions = {}) {
     super.move(position, { ...options, keepHolder: true })
+    if (!options.quiet && !options.underway) this.settle()
+  }
+
+  override resize(size: Size, options: ChangeOptions = {}) {
+    super.resize(size, options)
+    if (!options.quiet && !options.underway) this.settle()
   }
 
   /** A tree reaches beyond the node that holds it. */
@@ -179,21 +187,23 @@ export class TreeNode extends FlowContainerNode {
   }
 
   addChildNodeFirst() {
+    this.sortChildren()
     const first = this.treeChildren()[0]
     return first ? this.addBefore(first, 0) : this.addFirstChild()
   }
 
   addChildNodeLast() {
+    this.sortChildren()
     const last = this.treeChildren().at(-1)
     return last ? this.addAfter(last, -1) : this.addFirstChild()
   }
 
   /** A new child before a child; those before it make room. */
   insertBefore(childId: string) {
+    this.sortChildren()
     const index = this.nodes.findIndex(({ id }) => id === childId)
     const child = this.nodes[index]
     if (!(child instanceof TreeNode)) return
-    this.pushAway(child, -1)
     const added = this.addBefore(child, index)
     this.canvasInstance?.repaint()
     return added
@@ -201,39 +211,46 @@ export class TreeNode extends FlowContainerNode {
 
   /** A new child after a child; those after it make room. */
   insertAfter(childId: string) {
+    this.sortChildren()
     const index = this.nodes.findIndex(({ id }) => id === childId)
     const child = this.nodes[index]
     if (!(child instanceof TreeNode)) return
-    this.pushAway(child, 1)
     const added = this.addAfter(child, index + 1)
     this.canvasInstance?.repaint()
     return added
   }
 
-  /** Moves the children on one side of a child away from it, by as much as a new one takes without `by`. */
-  private pushAway(from: FlowNode, side: 1 | -1, by = this.distance + growth[this.direction].length) {
-    const { axis } = growth[this.direction]
-    const offset = side * by
-    for (const node of this.treeChildren()) {
-      if ((node.data.style[axis] - from.data.style[axis]) * side <= 0) continue
-      node.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
-    }
-  }
-
-  /** The branches beside this one make room where it has grown onto them, up to the root. */
+  /**
+   * The one way in which a tree makes room for a branch that is new, has grown or was moved: it stays, and those that it
+   * would cover move aside, up to the root.
+   */
   private partBranches() {
     const { holder } = this
     if (!(holder instanceof TreeNode)) return
-    const { axis, start, end } = growth[this.direction]
+    const { awayStart, edge } = growth[this.direction]
     const own = this.treeArea()
-    const place = this.data.style[axis]
-    for (const other of holder.treeChildren()) {
+    const isBeside = (other: TreeNode) => {
       const area = other.treeArea()
-      const isAfter = other.data.style[axis] > place
-      const missing = holder.distance + (isAfter ? own[end] - area[start] : area[end] - own[start])
-      if (other !== this && missing > 0) holder.pushAway(this, isAfter ? 1 : -1, missing)
+      return area[awayStart] < own[edge] && own[awayStart] < area[edge]
     }
+    const branches = holder.treeChildren()
+    const index = branches.indexOf(this)
+    holder.pushAway(own, branches.slice(index + 1).filter(isBeside), 1)
+    holder.pushAway(own, branches.slice(0, index).reverse().filter(isBeside), -1)
     holder.partBranches()
+  }
+
+  /** Moves branches that follow each other off an area, and each off the one before it. */
+  private pushAway(area: Box, branches: TreeNode[], side: 1 | -1) {
+    const { axis, start, end } = growth[this.direction]
+    for (const branch of branches) {
+      const own = branch.treeArea()
+      const missing = this.distance + (side > 0 ? area[end] - own[start] : own[end] - area[start])
+      if (missing <= 0) return
+      const offset = side * missing
+      branch.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
+      area = branch.treeArea()
+    }
   }
 
   removeAllChild() {
@@ -297,18 +314,21 @@ export class TreeNode extends FlowContainerNode {
     for (const node of this.nodes) if (!(node instanceof TreeNode)) node.move(step, { quiet: true })
   }
 
-  /** What stands above and below keeps its distance: other branches or, in a tree that grows down, the own ones. */
+  /** What stands above and below makes room: other branches or, in a tree that grows down, the own ones. */
   override makeRoomForText(room: Room) {
     super.makeRoomForText(room)
     const { bottom = 0 } = room
     if (this.direction === TreeDirection.BOTTOM) {
       for (const child of this.nodes) child.move({ offsetY: bottom }, { quiet: true })
-      return
-    }
-    this.move({ offsetY: -bottom / 2 }, { quiet: true, alone: true })
+    } else this.move({ offsetY: -bottom / 2 }, { quiet: true, alone: true })
+    this.settle()
+  }
+
+  /** Where the hand has put the branch it stays. */
+  private settle() {
     if (!(this.holder instanceof TreeNode)) return
-    this.holder.pushAway(this, 1, bottom / 2)
-    this.holder.pushAway(this, -1, bottom / 2)
+    this.holder.sortChildren()
+    this.partBranches()
   }
 
   private treeChildren() {
