@@ -132,6 +132,11 @@ test('a drawing handed over as text becomes one with an id of its own; loading a
   // Who started from the same text has another drawing: a file with it replaces none of one's own.
   expect(await stored(page, 'tpl 1')).toBeNull()
 
+  await page.locator('.kind').click()
+  await page.getByRole('option', { name: '架构图' }).click()
+  await page.getByText('功能组件').waitFor()
+  await shown(page)
+  await expect.poll(names).toEqual(['Mine'])
   await page.reload()
   await shown(page)
   expect(await tabs(page)).toEqual(['Mine'])
@@ -155,6 +160,9 @@ test('a new name belongs to the drawing it was typed for, and the click on anoth
   await page.getByRole('tab', { name: 'Drawing a' }).click()
   await page.getByRole('tab', { name: 'Drawing a', selected: true }).waitFor()
   expect(await tabs(page)).toEqual(['A name that takes more room than before', 'Drawing a'])
+  // The one in front comes back, not the one changed last.
+  await page.reload()
+  await expect.poll(() => tabs(page)).toEqual(['Drawing a'])
 })
 
 test('what a full store refuses is called unsaved, and is not given up unasked', async () => {

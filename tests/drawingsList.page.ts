@@ -130,7 +130,9 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
   await expect.poll(() => titles(page)).toHaveLength(2)
 
   const kept = await page.evaluate(() => [localStorage.USER_SESSION, Object.keys(localStorage).length])
-  for (const content of ['{ broken', { id: 'x', data: {} }, [drawing('a')], [7]]) {
+  const unreadable = drawing('x')
+  unreadable.data.canvasData.nodes.push({ id: 'n', data: { type: -5 } } as never)
+  for (const content of ['', '{ broken', { id: 'x', data: {} }, [drawing('a')], [7], unreadable]) {
     await importFile(page, '导入', content)
     await told(page, '导入失败')
   }
@@ -140,6 +142,33 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
   await importFile(page, '导入', drawing('USER_SESSION', { name: { toString: 1 }, pkgName: 7 }))
   await expect.poll(() => titles(page)).toHaveLength(3)
   expect(await page.evaluate(() => localStorage.USER_SESSION)).toBe(kept[0])
+})
+
+test('what was deleted or moved comes back as long as the message stands', async () => {
+  const page = await open({ a: { pkgName: 'F' }, b: { pkgName: 'F' }, c: {} })
+  const all = ['Drawing a', 'Drawing b', 'Drawing c']
+  // The menu of the next drawing comes under the pointer.
+  await choose(page, card(page, 'b').getByRole('button', { name: '更多' }), '删除')
+  await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing c'])
+  await button(page, '撤销').click()
+  await expect.poll(() => titles(page)).toEqual(all)
+  expect(await view(page, 'b')).toMatchObject({ pkgName: 'F' })
+
+  await page.getByRole('checkbox', { name: 'Drawing a' }).press('Space')
+  await button(page, '批量移动').click()
+  await button(page, '确定').click()
+  await expect.poll(async () => (await view(page, 'a')).pkgName).toBeUndefined()
+  await expect.poll(() => page.getByRole('checkbox', { checked: true }).count()).toBe(0)
+  await button(page, '撤销').click()
+  await expect.poll(async () => (await view(page, 'a')).pkgName).toBe('F')
+  await choose(page, button(page, '更多 F'), '删除')
+  await expect.poll(async () => (await view(page, 'b')).pkgName).toBeUndefined()
+  await button(page, '撤销').click()
+  await expect.poll(async () => (await view(page, 'b')).pkgName).toBe('F')
+
+  await button(page, 'F').click()
+  await importFile(page, '导入', drawing('d'))
+  await expect.poll(() => titles(page)).toEqual(['Drawing d', ...all])
 })
 
 test('a command means the drawings on show: those of the folder, and of them the ones that match', async () => {

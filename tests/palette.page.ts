@@ -136,6 +136,25 @@ test('a component is kept only when there is room for it', async () => {
     .toMatchObject({ type: CONDITION, style: { x: 320, y: 360 } })
 })
 
+test('a double click deletes one component of the list, and that can be taken back', async () => {
+  const page = await openAt(1)
+  const types = () =>
+    page.evaluate(() => {
+      const components = JSON.parse(localStorage.getItem('USER_COMPONENTS') ?? '[]')
+      return components.map(({ data }: { data: { type: number } }) => data.type)
+    })
+  for (const type of [PROCESS, CONDITION, RECTANGLE_PICTURE]) {
+    await page.locator(`[data-type="${type}"]`).last().dragTo(page.locator('.components'))
+    await expect.poll(async () => (await types()).at(-1)).toBe(type)
+  }
+  await page.getByRole('button', { name: '管理我的组件' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).first().dblclick()
+  await page.getByRole('button', { name: '撤销', exact: true }).waitFor()
+  expect(await types()).toEqual([CONDITION, RECTANGLE_PICTURE])
+  await page.getByRole('button', { name: '撤销', exact: true }).click()
+  await expect.poll(types).toEqual([PROCESS, CONDITION, RECTANGLE_PICTURE])
+})
+
 test('finds components, and pictures of the web page by page', async () => {
   const asked: string[] = []
   let answer = (_: URLSearchParams): object | undefined => undefined
@@ -196,17 +215,28 @@ test('finds components, and pictures of the web page by page', async () => {
   expect(asked).toEqual(['a&b 1', 'a&b 1', 'a&b 2'])
 })
 
-test('what is drawn on the pad without a ground becomes a clear picture in its proportions', async () => {
+test('what is drawn on the pad without a ground becomes one clear picture in its proportions', async () => {
   const page = await openAt(1)
   const dialog = page.getByRole('dialog', { name: 'DIY设计组件' })
   await page.getByRole('button', { name: 'DIY设计组件' }).click()
+  const save = dialog.getByRole('button', { name: '保存' })
+  expect(await save.isDisabled()).toBe(true)
+  await dialog
+    .locator('.pad')
+    .dragTo(dialog.locator('.pad'), { sourcePosition: { x: 50, y: 50 }, targetPosition: { x: 400, y: 200 } })
+  // The ground changes beneath it, and what was cleared comes back.
   await dialog.locator('.el-color-picker').first().click()
   await page.getByRole('button', { name: '清空', exact: true }).click()
-  await dialog.getByRole('button', { name: '保存' }).click()
+  await dialog.getByRole('button', { name: '清空画板' }).click()
+  await page.getByRole('button', { name: '撤销', exact: true }).click()
+  await save.dblclick()
+  await told(page, '添加成功!')
   await dialog.getByRole('button', { name: '关闭', exact: true }).last().click()
+  expect(await page.locator('.components .node-cell').count()).toBe(1)
   await page.locator('.components .node-cell').click()
   await expect.poll(async () => (await nodes(page)).length).toBe(2)
   const { bgPicture, width, height } = (await nodes(page))[1]!.style
   expect(bgPicture).toMatch(/^data:image\/svg/)
+  expect(atob(bgPicture!.split(',')[1]!)).toContain('stroke=')
   expect(width / height).toBe(2)
 })

@@ -104,9 +104,14 @@ export class LocalStore {
     }
   }
 
+  /** The very text in the lasting store. */
+  static textOf(key: string): string | null {
+    return storeFor(false).getItem(key)
+  }
+
   /** Whether the lasting store has something under the key. */
   static has(key: string): boolean {
-    return storeFor(false).getItem(key) !== null
+    return LocalStore.textOf(key) !== null
   }
 
   /** Under what the lasting store has something. */

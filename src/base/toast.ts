@@ -1,7 +1,15 @@
 export type ToastKind = 'info' | 'success' | 'warning' | 'error'
 
-let show: (kind: ToastKind, text: string, stays?: boolean) => void = (kind, text) =>
-  console.warn(`${kind}: ${text}`)
+/** What a message offers to do, as long as it stands. */
+export interface ToastAction {
+  name: string
+  run: () => void
+}
+
+/** Most messages go by themselves after a moment; one that stays is closed by its reader. */
+type Told = [text: string, lasting?: ToastAction | 'stays']
+
+let show: (kind: ToastKind, ...told: Told) => void = (kind, text) => console.warn(`${kind}: ${text}`)
 
 /** The entry sets how the page shows a toast; until then they go to the console. */
 export function setToast(shown: typeof show) {
@@ -10,8 +18,8 @@ export function setToast(shown: typeof show) {
 
 /** Short messages at the top of the page. They take translated texts. */
 export const toast = {
-  info: (text: string) => show('info', text),
-  success: (text: string) => show('success', text),
-  warning: (text: string, stays?: boolean) => show('warning', text, stays),
-  error: (text: string) => show('error', text),
+  info: (...told: Told) => show('info', ...told),
+  success: (...told: Told) => show('success', ...told),
+  warning: (...told: Told) => show('warning', ...told),
+  error: (...told: Told) => show('error', ...told),
 }

@@ -21,6 +21,21 @@ it('lists nothing that the store refused', () => {
   expect(Store.get('a')).toBeNull()
 })
 
+it('brings deleted drawings back to their places, once there is room, and never over a newer one', () => {
+  for (const id of ['a', 'b', 'c', 'd']) Store.set(id, id, text(id))
+  const restore = Store.remove('b', 'c')
+  const write = vi.spyOn(LocalStore, 'set').mockReturnValue(false)
+  expect(restore()).toBe(false)
+  write.mockRestore()
+  // Another window still shows it.
+  Store.set('c', 'newer', text('newer'))
+  expect(restore()).toBe(true)
+  expect(storedIndex()).toEqual(['a', 'b', 'c', 'd'])
+  expect(Store.get('b')).toEqual(JSON.parse(text('b')))
+  expect(Store.get('c')).toEqual(JSON.parse(text('newer')))
+  expect(Store.instances.get('c')!.title).toBe('newer')
+})
+
 it("never writes over the program's own data", () => {
   LocalStore.set('USER_SESSION', 'session')
   expect(Store.set('USER_SESSION', 'A', text('a'))).toBe(false)

@@ -26,6 +26,9 @@ export const openedElsewhere =
 const tooManyDrawings =
   '绘图数量已经超过限制，请及时导出绘图进行备份，多余绘图数据将自动进行删除，是否立即删除历史未使用数据，释放存储空间？'
 
+/** Where the text of a drawing that could not be read lies, until the drawing goes. */
+const unreadableKey = (id: string) => `${id}_unreadable`
+
 /** A drawing's name as lists show it. What comes from a file can be anything. */
 export const titleOf = (view?: StoredViewData): string => (typeof view?.name === 'string' ? view.name : '')
 
@@ -48,12 +51,16 @@ export class CanvasDataCacheManager {
   /** While another drawing gives way to this one, storing it adds none. */
   replacing = false
 
-  constructor(readonly canvas: { readonly id: string; readonly viewData: CanvasViewData }) {}
+  constructor(
+    readonly canvas: { readonly id: string; readonly viewData: CanvasViewData; readonly changedAt?: number },
+  ) {}
 
   /** Stores the canvas's document; answers whether it was written. */
   save(text: string): boolean {
-    const { id, viewData } = this.canvas
-    return CanvasDataCacheManager.set(id, viewData.name, text, this.replacing, viewData)
+    const { id, viewData, changedAt } = this.canvas
+    // Several large drawings are stored when the page goes, and one of them may only have a new thumbnail.
+    const lastTime = changedAt ?? CanvasDataCacheManager.instances.get(id)?.lastTime
+    return CanvasDataCacheManager.set(id, viewData.name, text, this.replacing, viewData, lastTime)
   }
 
   get(id: string) {
@@ -126,6 +133,7 @@ export class CanvasDataCacheManager {
     text: string,
     fresh = false,
     view?: StoredViewData & { refused?: boolean },
+    lastTime = Date.now(),
   ): boolean {
     if (!isDrawingId(id)) return false
     const index = CanvasDataCacheManager.getMergeInstances()
@@ -135,9 +143,8 @@ export class CanvasDataCacheManager {
     if (!known && !fresh && !isDesktopBuild && index.size > EditorSettings.defaultSettings.maxCanvasCount) {
       CanvasDataCacheManager.offerCleanUp(index)
     }
-    const now = Date.now()
-    const crtTime = fresh || !known ? now : known.crtTime
-    index.set(id, { id, title, crtTime, lastTime: now, ...(view && kindAndFolder(view)) })
+    const crtTime = fresh || !known ? Date.now() : known.crtTime
+    index.set(id, { id, title, crtTime, lastTime, ...(view && kindAndFolder(view)) })
     return CanvasDataCacheManager.writeIndex(index, view?.refused)
   }
 
@@ -164,7 +171,7 @@ export class CanvasDataCacheManager {
    */
   static keepAside(id: string): boolean {
     const text = LocalStore.get(id)
-    return !text || LocalStore.set(`${id}_unreadable`, text)
+    return !text || LocalStore.set(unreadableKey(id), text)
   }
 
   /**
@@ -198,12 +205,37 @@ export class CanvasDataCacheManager {
     CanvasDataCacheManager.writeIndex(index)
   }
 
-  static remove(...ids: string[]) {
+  /** Deletes drawings. Answers with what brings them back, each in its place; that answers whether all are there. */
+  static remove(...ids: string[]): () => boolean {
     const index = CanvasDataCacheManager.getMergeInstances()
-    for (const id of ids) {
-      if (index.delete(id)) LocalStore.remove(id)
+    const order = [...index.keys()]
+    const entries = ids.flatMap((id) => index.get(id) ?? [])
+    const removed = new Map<string, string>()
+    for (const { id } of entries) {
+      index.delete(id)
+      for (const key of [id, unreadableKey(id)]) {
+        const text = LocalStore.textOf(key)
+        if (text === null) continue
+        removed.set(key, text)
+        LocalStore.remove(key)
+      }
     }
     CanvasDataCacheManager.writeIndex(index)
+    return () => CanvasDataCacheManager.restore(entries, removed, order)
+  }
+
+  private static restore(entries: CanvasIndexEntry[], removed: Map<string, string>, order: string[]) {
+    for (const [key, text] of removed) {
+      // Another window may have stored it since.
+      if (LocalStore.has(key) || LocalStore.set(key, text)) removed.delete(key)
+    }
+    const index = CanvasDataCacheManager.getMergeInstances()
+    for (const entry of entries) {
+      if (!removed.has(entry.id) && !index.has(entry.id)) index.set(entry.id, entry)
+    }
+    const place = ([id]: [string, unknown]) => (order.includes(id) ? order.indexOf(id) : order.length)
+    const sorted = new Map([...index].sort((a, b) => place(a) - place(b)))
+    return CanvasDataCacheManager.writeIndex(sorted) && !removed.size
   }
 
   /** The stored document; null when the index or the store lacks it. */

@@ -82,8 +82,11 @@ export class DrawCanvas {
   thumbnailDue = false
   /** The document that the canvas reads when it is first shown. */
   unread?: unknown
+  /** What was read, while it holds more than the canvas can show and nothing has been changed. */
+  whole?: unknown
   /** The drawing as text while it waits to be stored, or because the store refused it. */
   unstored?: string
+  changedAt?: number
   /** Since when the oldest of the changes waits. */
   waitsSince?: number
   /** All that waits is the last thumbnail: the drawing itself is stored. */

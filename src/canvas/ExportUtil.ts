@@ -48,18 +48,17 @@ export class ExportUtil {
     return `'data:image/svg+xml;base64,${btoa(binary)}'`
   }
 
-  /** Lets the user pick a file and hands over what is in it. A file that is no JSON is refused. */
+  /** Lets the user pick a file and hands over what is in it. One that is empty or no JSON is refused. */
   static uploadJsonFile(callback: (value: unknown) => void, extension = 'zorva') {
     pickFile(`.${extension}`, async (file) => {
-      const text = await file.text()
-      let value: unknown = ''
+      let value: unknown
       try {
-        if (text) value = JSON.parse(text)
-      } catch {
-        toast.warning(t('历史数据异常，导入失败！'))
-        return
+        value = JSON.parse(await file.text())
+      } catch (error) {
+        console.warn(error)
       }
-      callback(value)
+      if (value) callback(value)
+      else toast.warning(t('历史数据异常，导入失败！'))
     })
   }
 
@@ -73,14 +72,17 @@ export class ExportUtil {
     )
   }
 
-  /** Hands over a picture file as a data address, unless it is too large. */
-  static readImageFile(file: File, callback: (picture: string) => void) {
+  /** Hands over a picture file as a data address, unless it is too large or can't be read. */
+  static readImageFile(file: File, callback: (picture: string, image: HTMLImageElement) => void) {
     if (file.size > LARGEST_PICTURE) {
       toast.info(t('自定义图片不能大于1M!'))
       return
     }
     const reader = new FileReader()
-    reader.onload = () => callback(reader.result as string)
+    const image = new Image()
+    reader.onload = () => (image.src = reader.result as string)
+    image.onload = () => callback(image.src, image)
+    reader.onerror = image.onerror = () => toast.warning(t('图片无法读取!'))
     reader.readAsDataURL(file)
   }
 

@@ -239,8 +239,8 @@ export class FlowFactory {
     return true
   }
 
-  /** Deletes drawings. */
-  removeActiveCanvasById(ids: string[]) {
+  /** Deletes drawings. Answers with what brings them back, and whether it could. */
+  removeActiveCanvasById(ids: string[]): () => boolean {
     noteOpenElsewhere((openElsewhere() ?? []).filter((id) => !ids.includes(id)))
     this.manageData.canvasInfos = this.manageData.canvasInfos.filter(({ id }) => !ids.includes(id))
     // A deleted drawing must not be stored again by what still shows it.
@@ -249,10 +249,11 @@ export class FlowFactory {
       if (canvas) canvas.unstored = undefined
       canvas?.destroy()
     }
-    CanvasDataCacheManager.remove(...ids)
+    const restore = CanvasDataCacheManager.remove(...ids)
     // What a full store refused may have room now.
     for (const canvas of this.canvasInstanceMap.values()) if (canvas.viewData.refused) canvas.storeNow()
     if (ids.includes(this.manageData.currentInstanceId ?? '')) this.activeLastCanvas()
+    return restore
   }
 
   /** Forgets every tab. */

@@ -1,8 +1,11 @@
 import { reactive } from 'vue'
 import { type NodeData, readNodeData } from '@/model'
+import { t } from '@/plugins/locales'
 import { generateUuid } from '@/base/ids'
 import { USER_COMPONENTS } from '@/base/keys'
+import { offerUndo } from '@/base/offerUndo'
 import { LocalStore } from '@/base/storage'
+import { toast } from '@/base/toast'
 import { checkNode } from './checkDocument'
 import { ExportUtil } from './ExportUtil'
 import type { FlowFactory } from './FlowFactory'
@@ -37,7 +40,16 @@ export class UserComponentManager {
   }
 
   removeComponent(id: string) {
-    this.save((stored) => stored.filter((component) => component?.id !== id))
+    let before: UserComponent[] = []
+    const isOther = (component?: UserComponent) => component?.id !== id
+    if (!this.save((stored) => (before = stored).filter(isOther))) return
+    const place = before.findIndex((component) => !isOther(component))
+    const insert = (stored: UserComponent[]) => [
+      ...stored.slice(0, place),
+      before[place],
+      ...stored.slice(place),
+    ]
+    if (place >= 0) offerUndo(t('删除成功!'), () => this.save(insert))
   }
 
   /**
@@ -54,11 +66,13 @@ export class UserComponentManager {
   /** Adds the components of a file that are not here yet. */
   importData() {
     ExportUtil.uploadJsonFile((value) => {
+      const read = readComponents(value)
+      if (!read.length) return toast.info(t('导入失败，数据格式异常！'))
       this.save((stored) => {
         const known = new Set(stored.map((component) => component?.id))
         // A file may name one twice.
         const isNew = ({ id }: UserComponent) => !known.has(id) && known.add(id)
-        return [...stored, ...readComponents(value).filter(isNew)]
+        return [...stored, ...read.filter(isNew)]
       })
     }, 'json')
   }

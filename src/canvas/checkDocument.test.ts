@@ -4,6 +4,7 @@ import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import type { DrawingDocument, StoredNode } from './documentTypes'
+import { ExportUtil } from './ExportUtil'
 import { FlowFactory } from './FlowFactory'
 import { addBox, openCanvas } from './testCanvas'
 
@@ -28,6 +29,7 @@ it.each([
   ['a text', 'drawing'],
   ['nothing', null],
   ['no content', { id: 'a', data: {} }],
+  ['nothing that can be read', { id: 'a', data: { canvasData: { nodes: [{ id: 'b' }], connectors: [] } } }],
 ])('leaves the open drawing when the document is %s', async (_, document) => {
   const canvas = openCanvas()
   await canvas.recoverDataFromJsonObj(sample())
@@ -51,6 +53,23 @@ it.each<[string, (node: StoredNode) => unknown]>([
   expect(await canvas.recoverDataFromJsonObj(document)).toBe(true)
   expect(canvas.data!.nodes).toHaveLength(nodes.length - 1)
   expect(tell).toHaveBeenCalledWith(expect.stringContaining('已损坏'))
+})
+
+it('is exported whole until its first change, when part of it can not be shown', async () => {
+  const document = sample()
+  document.data.canvasData!.nodes[0].data.type = -5 as NodeType
+  const canvas = new FlowFactory().createHistoryCanvas(document)
+  const download = vi.spyOn(ExportUtil, 'download').mockReturnValue()
+  const exported = async () => {
+    canvas.export()
+    await vi.waitFor(() => expect(canvas.viewData.exporting).toBe(false))
+    return JSON.parse(await download.mock.lastCall![1].text())
+  }
+  canvas.domReady()
+  await vi.waitFor(() => expect(canvas.viewData.imported).toBe(true))
+  expect(await exported()).toEqual(document)
+  addBox(canvas, [900, 100, 100, 50])
+  expect((await exported()).data.canvasData.nodes).toHaveLength(canvas.data!.nodes.length)
 })
 
 it('replaces ids that could do harm wherever they are named', async () => {

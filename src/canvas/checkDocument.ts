@@ -36,6 +36,7 @@ type Plain = Record<string, unknown>
 const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 const listOf = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(isRecord) : []) as T[]
+const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : !!value)
 const isText = (value: unknown) => typeof value === 'string'
 const isNumber = (value: unknown) => typeof value === 'number' && Number.isFinite(value)
 /** A text to show; one that is only a number may have been written as such. */
@@ -65,7 +66,7 @@ const viewFields: Record<keyof StoredViewData, (value: unknown) => boolean> = {
 /**
  * Reads a document of any origin into a copy that can be relied on: what is not as it should be is left out, and ids
  * that could do harm are replaced wherever they are named; for a copy, all of them. Fails when the document is no
- * drawing.
+ * drawing, or nothing in it can be read.
  */
 export function checkDocument(document: unknown, copy = false): CheckedDrawing {
   const source = isRecord(document) && isRecord(document.data) ? document.data : undefined
@@ -91,11 +92,16 @@ export function checkDocument(document: unknown, copy = false): CheckedDrawing {
     },
     lines: isRecord(lines) ? { elements: listOf(lines.elements), lines: listOf(lines.lines) } : undefined,
   }
-  for (const { id, data } of checked.canvasData.connectors) {
+  const { nodes, connectors } = checked.canvasData
+  const standsFree = ({ data }: StoredConnector) => !data.preNodeId && !data.nextNodeId
+  if (isFilled(canvasData.nodes) && !nodes.length && !connectors.some(standsFree)) {
+    throw new Error('Nothing in the drawing can be read')
+  }
+  for (const { id, data } of connectors) {
     // The line itself also knows how it looks.
     if (!isRecord(data.style)) data.style = clonePlain(lookOf(id, checked.lines?.lines))
   }
-  closeLayers(checked.canvasData.nodes, checked.canvasData.connectors)
+  closeLayers(nodes, connectors)
   if (copy || !hasSafeIds(checked.canvasData, checked.lines)) {
     checked.lines = clonePlain(checked.lines)
     rekeyDrawing({ canvasData: checked.canvasData, otherData: checked.lines }, copy)

@@ -123,7 +123,8 @@ function exportDrawing(canvas: DrawCanvas, fileName?: string): void {
     canvas,
     () => {
       const name = `${fileName || canvas.viewData.name || 'process'}.zorva`
-      ExportUtil.download(name, ExportUtil.stringToJsonBlob(generateExportData(canvas)))
+      const text = canvas.whole ? JSON.stringify(canvas.whole) : generateExportData(canvas)
+      ExportUtil.download(name, ExportUtil.stringToJsonBlob(text))
       canvas.viewData.exporting = false
     },
     0.8,

@@ -2,8 +2,6 @@
 import type { Point } from '@/geometry'
 import { FunctionType, functionTypeOf, NodeEvent, NodeType, NodeTypeRegistry } from '@/model'
 import type { FlowNode } from '@/nodes'
-import { t } from '@/plugins/locales'
-import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
@@ -69,19 +67,13 @@ function pictureNode(canvas: DrawCanvas, address: string): FlowNode {
 /** Drops a picture file; the node takes the picture's proportions. */
 export function addNodeFromImageFile(canvas: DrawCanvas, event: MouseEvent, file: File): void {
   const point = canvasPoint(canvas, event)
-  ExportUtil.readImageFile(file, (address) => {
-    const image = new Image()
-    image.onerror = () => toast.warning(t('图片无法读取!'))
-    image.onload = () => {
-      if (canvas.closed) return
-      const node = pictureNode(canvas, address)
-      const { naturalWidth: width, naturalHeight: height } = image
-      const scale = Math.min(1, LARGEST_PICTURE / Math.max(width, height))
-      // A vector picture may have no size of its own.
-      if (width && height) Object.assign(node.data.style, { width: width * scale, height: height * scale })
-      place(canvas, node, point)
-    }
-    image.src = address
+  ExportUtil.readImageFile(file, (address, { naturalWidth: width, naturalHeight: height }) => {
+    if (canvas.closed) return
+    const node = pictureNode(canvas, address)
+    const scale = Math.min(1, LARGEST_PICTURE / Math.max(width, height))
+    // A vector picture may have no size of its own.
+    if (width && height) Object.assign(node.data.style, { width: width * scale, height: height * scale })
+    place(canvas, node, point)
   })
 }
 

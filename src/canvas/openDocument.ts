@@ -3,7 +3,7 @@ import { t } from '@/plugins/locales'
 import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
 import { inTime } from '@/base/timing'
-import { toast } from '@/base/toast'
+import { toast, type ToastAction } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import { checkDocument, type CheckedDrawing } from './checkDocument'
@@ -42,6 +42,7 @@ export async function openDocument(
   viewData.imported = false
   // A canvas without any state is not changed but opened.
   const opening = !canvas.stateManager.current
+  const backup: [ToastAction?] = opening ? [offerFile(canvas.id, document)] : []
   try {
     const drawing = checkDocument(document, copy)
     const loads = loadsFor(new Set(drawing.canvasData.nodes.map(({ data }) => data.type)))
@@ -50,15 +51,20 @@ export async function openDocument(
     if (loads.length) await inTime(Promise.all(loads), 500).catch(() => {})
     if (canvas.closed) return false
     canvas.build(() => replaceContent(canvas, drawing, copy))
-    if (isIncomplete(canvas, document as DrawingDocument)) toast.warning(t(incomplete))
+    canvas.whole = undefined
+    if (isIncomplete(canvas, document as DrawingDocument)) {
+      toast.warning(t(incomplete), ...backup)
+      canvas.whole = document
+    }
   } catch (error) {
     console.error(error)
-    toast.warning(t('历史数据异常，导入失败！'))
+    toast.warning(t('历史数据异常，导入失败！'), ...backup)
     viewData.imported = true
+    if (opening) canvas.whole = document
+    // The stored text is not overwritten by the canvas that stands in for it.
+    if (opening && !CanvasDataCacheManager.keepAside(canvas.id)) canvas.updateMode(CanvasMode.PREVIEW)
     // What was changed while the document was loading.
-    if (canvas.data?.nodes.length) store(canvas)
-    // The stored text is not overwritten by the empty canvas that stands in for it.
-    else if (!CanvasDataCacheManager.keepAside(canvas.id)) canvas.updateMode(CanvasMode.PREVIEW)
+    else if (canvas.data?.nodes.length) store(canvas)
     return false
   }
   viewData.imported = true
@@ -75,6 +81,12 @@ export async function openDocument(
   }
   return true
 }
+
+/** What can't be shown can still be taken away as it is. */
+const offerFile = (name: string, document: unknown): ToastAction => ({
+  name: t('下载'),
+  run: () => ExportUtil.download(`${name}.zorva`, ExportUtil.objectToJsonBlob(document)),
+})
 
 const incomplete = '绘图中有部分内容已损坏，无法显示，修改前请先备份!'
 

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { CanvasMode, DiagramType, NodeType } from '@/model'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
+import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import { FlowFactory } from './FlowFactory'
 import { addBox, drag, openCanvas } from './testCanvas'
 
@@ -115,6 +116,21 @@ it('keeps the text of a stored drawing that can no longer be read', async () => 
   addBox(canvas, [100, 100, 100, 50])
   expect(storedNodes('damaged')).toBe(1)
   expect(LocalStore.get('damaged_unreadable')).toEqual(damaged)
+})
+
+it('counts as changed when it was, whenever it is stored', () => {
+  const [large, only] = [openCanvas(), openCanvas()]
+  addBox(large, [100, 100, 100, 50]).data.content = 'x'.repeat(600_000)
+  addBox(large, [100, 300, 100, 50])
+  vi.advanceTimersByTime(100)
+  addBox(only, [100, 100, 100, 50])
+  // Both are stored as the page goes, with their thumbnails.
+  const times = () => [large, only].map(({ id }) => CanvasDataCacheManager.instances.get(id)!.lastTime)
+  vi.advanceTimersByTime(100)
+  only.destroy()
+  large.destroy()
+  expect(storedNodes(large.id)).toBe(2)
+  expect(times()[1] - times()[0]).toBe(100)
 })
 
 it('shows and keeps what became of a drawing before its tab was first in front', async () => {

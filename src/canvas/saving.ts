@@ -22,7 +22,9 @@ function take(canvas: DrawCanvas, state?: Snapshot): string | undefined {
   const { imported, mode } = canvas.viewData
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
   canvas.viewData.saved = canvas.onlyThumbnailWaits = false
-  canvas.waitsSince ??= Date.now()
+  canvas.whole = undefined
+  canvas.changedAt = Date.now()
+  canvas.waitsSince ??= canvas.changedAt
   return (canvas.unstored = (state ?? snapshot(canvas)).text)
 }
 

@@ -29,7 +29,7 @@ export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
   events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
   events.on('host:away', (ids) => (missingFiles.value = JSON.parse(ids)))
   events.on('host:aside', (path) =>
-    toast.warning(`${t('其他程序更改过绘图文件，那个版本保存在：')}${path}`, true),
+    toast.warning(`${t('其他程序更改过绘图文件，那个版本保存在：')}${path}`, 'stays'),
   )
   events.on('host:changed', (text) => {
     const [id, time]: [string, number] = JSON.parse(text)

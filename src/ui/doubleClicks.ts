@@ -1,16 +1,22 @@
-const dialogAt = (target: EventTarget | null) => (target as Element | null)?.closest?.('.el-overlay') ?? null
+const closest = (target: EventTarget | null, selector: string) =>
+  (target as Element | null)?.closest?.(selector) ?? null
+const dialogAt = (target: EventTarget | null) => closest(target, '.el-overlay')
+const buttonAt = (target: EventTarget | null) => closest(target, 'button, [role=menuitem]')
 
 /**
  * A double-click means what its first press hit: the second neither closes the dialog that the first one opened nor
- * hits what lay under one that it closed.
+ * hits what lay under one that it closed. Where a list closes up because the first removed something, the next button
+ * that slides under the pointer isn't meant either.
  */
 export function keepDoubleClicksTogether() {
   let began: Element | null = null
+  let pressed: Element | null = null
   const check = (event: MouseEvent) => {
-    const dialog = dialogAt(event.target)
-    if (event.detail < 2) {
-      if (event.type === 'mousedown') began = dialog
-    } else if (dialog !== began) {
+    const { target, type, detail } = event
+    const dialog = dialogAt(target)
+    if (detail < 2) {
+      if (type === 'mousedown') [began, pressed] = [dialog, buttonAt(target)]
+    } else if (dialog !== began || (pressed && !pressed.isConnected && buttonAt(target))) {
       event.stopImmediatePropagation()
       event.preventDefault()
     }

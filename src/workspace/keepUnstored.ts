@@ -23,6 +23,11 @@ export async function mayClose(ids: string[]): Promise<boolean> {
     refused
       ? '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？'
       : '该绘图已在其他窗口中删除，关闭后将会丢失，是否关闭？',
+    undefined,
+    undefined,
+    '是',
+    '否',
+    true,
   )
 }
 

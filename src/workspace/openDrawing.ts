@@ -25,12 +25,3 @@ export function openDrawing(document: DrawingDocument, { kind, copy, loaded }: O
   factory.setActiveCanvas(canvas, document.data.viewData?.name)
   return canvas
 }
-
-/** The stored drawing changed last that no other window shows, or a new one. */
-export function openDefaultDrawing() {
-  const { factory } = FlowFactory
-  return factory.meetOtherWindows(() => {
-    if (factory.activeCanvasInstance() && factory.manageData.canvasInfos.length) return
-    factory.setActiveCanvas(factory.createDefaultCanvas())
-  })
-}

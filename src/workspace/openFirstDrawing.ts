@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { type DrawingDocument, FlowFactory } from '@/canvas'
 import { paletteState } from '@/model'
 import { t } from '@/plugins/locales'
@@ -6,9 +7,12 @@ import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from '@/shell/router'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
-import { openDefaultDrawing, openDrawing } from './openDrawing'
+import { openDrawing } from './openDrawing'
 
-/** Decides what the workspace shows when it is entered: what another screen has handed over, or the last drawing. */
+/**
+ * Decides what the workspace shows when it is entered: what another screen has handed over, the drawing that was in
+ * front when the page was loaded again, or the last one.
+ */
 export function openFirstDrawing() {
   const { factory } = FlowFactory
   const chosen = LocalStore.get(SELECTED_DRAWING_ID, true)
@@ -16,9 +20,27 @@ export function openFirstDrawing() {
     LocalStore.remove(SELECTED_DRAWING_ID, true)
     return openStored(String(chosen))
   }
+  // What a drawing has become since counts, not the text it came from.
+  const front: string | undefined = history.state?.front
   const { templateId } = router.currentRoute.value.query
-  if (templateId && openHandedOver(decoded(templateId))) return
-  if (!factory.activeCanvasInstance() || !factory.manageData.canvasInfos.length) void openDefaultDrawing()
+  if (!front && templateId && openHandedOver(decoded(templateId))) return
+  const isOpen = () => factory.activeCanvasInstance() && factory.manageData.canvasInfos.length
+  if (isOpen()) return
+  void factory.meetOtherWindows(() => {
+    if (isOpen()) return
+    if (front && factory.pickUnopenedCanvas([front]).length) openStored(front)
+    else factory.setActiveCanvas(factory.createDefaultCanvas())
+  })
+}
+
+/** Notes the drawing in front with the page's place in the history, where it outlives the page. */
+export function noteFront() {
+  const { manageData } = FlowFactory.factory
+  watch(
+    () => manageData.currentInstanceId,
+    (front) => history.replaceState({ ...history.state, front }, ''),
+    { immediate: true },
+  )
 }
 
 /** Who has chosen a drawing that is gone must not find himself in another one. */
@@ -33,16 +55,9 @@ function openStored(id: string) {
 function openHandedOver(id: string): boolean {
   const document = asDocument(LocalStore.get(id, true))
   if (!document) return false
-  // The page was loaded again: what the drawing has become since counts, not the text it came from.
-  const opened: string | undefined = history.state?.opened
-  if (opened) {
-    openStored(opened)
-    return true
-  }
   if (LocalStore.has(id)) document.data.viewData = { ...document.data.viewData, name: `copyFrom_${id}` }
   paletteState.removedInitGroupTypes.clear()
-  const canvas = openDrawing(document, { copy: true })
-  history.replaceState({ ...history.state, opened: canvas.id }, '')
+  openDrawing(document, { copy: true })
   return true
 }
 

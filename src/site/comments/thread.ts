@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import type { ApiEntry } from '@/shell/api'
 import { request } from '@/shell/request'
 import { UserSession } from '@/shell/session'
@@ -63,6 +64,8 @@ export async function sendReply(endpoint: ApiEntry, feedback: Feedback, answered
     })
     toast.success(t('回复成功!'))
     answered.replyContent = ''
+    // The box forgets its draft before it goes.
+    await nextTick()
     answered.showReplyInput = false
     const { userId, deviceId, nickname, avatar } = UserSession.getUser()
     const crtTime = new Date().toLocaleString('sv-SE')

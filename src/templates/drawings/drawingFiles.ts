@@ -24,7 +24,7 @@ const download = (name: string, value: unknown) =>
   ExportUtil.download(name, ExportUtil.stringToJsonBlob(JSON.stringify(value)))
 
 export function importDrawingFile(imported: () => void) {
-  ExportUtil.uploadJsonFile((value) => void take(value && [value], imported), 'zorva')
+  ExportUtil.uploadJsonFile((value) => void take([value], imported), 'zorva')
 }
 
 export function importBatchFile(imported: () => void) {
@@ -32,11 +32,22 @@ export function importBatchFile(imported: () => void) {
 }
 
 async function take(value: unknown, imported: () => void) {
-  if (!value) return
-  if (!Array.isArray(value) || !value.every(isDrawing)) return toast.info(t('导入失败，数据格式异常！'))
-  const chosen = await withoutUnwanted(value)
+  const drawings = Array.isArray(value) && value.every(isDrawing) ? value : []
+  const { checkDocument } = await import('@/canvas')
+  const [readable, unreadable] = [[], []] as DrawingDocument[][]
+  for (const drawing of drawings) {
+    try {
+      checkDocument(drawing)
+      readable.push(drawing)
+    } catch (error) {
+      console.warn(error)
+      unreadable.push(drawing)
+    }
+  }
+  if (!readable.length) return toast.info(t('导入失败，数据格式异常！'))
+  const chosen = await withoutUnwanted(readable)
   if (!chosen.length) return
-  const refused = CanvasDataCacheManager.importDrawings(chosen)
+  const refused = [...unreadable, ...CanvasDataCacheManager.importDrawings(chosen)]
   if (refused.length) toast.warning(`${t('没有导入的绘图：')}${namesOf(refused)}`)
   imported()
 }

@@ -2,9 +2,11 @@
 // when something is done with it, so that nothing is overwritten that another window has stored meanwhile.
 import { CanvasDataCacheManager, titleOf } from '@/canvas/CanvasDataCacheManager'
 import type { DrawingDocument } from '@/canvas/documentTypes'
+import type { FlowFactory } from '@/canvas/FlowFactory'
 import type { DiagramType } from '@/model/diagramType'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
+import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import type { KindFilter } from '../kinds'
 
@@ -103,7 +105,18 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
   return complete
 }
 
-/** There is no way back: who deletes several drawings is asked. */
+/** Deletes drawings and offers to bring them back. `changed` is told of either. */
+export function deleteDrawings(factory: FlowFactory, ids: string[], changed: () => void) {
+  const restore = factory.removeActiveCanvasById(ids)
+  changed()
+  offerUndo(t('删除成功!'), () => {
+    const complete = restore()
+    changed()
+    return complete
+  })
+}
+
+/** Who deletes several drawings is asked. */
 export async function mayDelete(count: number): Promise<boolean> {
   const question = () => `${t('选中的绘图：')}${count}${t('。是否全部删除？')}`
   return count < 2 || ConfirmHelper.operationConfirm(question, undefined, undefined, '删除', '取消', true)

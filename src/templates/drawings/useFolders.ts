@@ -1,5 +1,6 @@
 import { reactive, ref, type Ref } from 'vue'
 import { t } from '@/plugins/locales'
+import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import { anyFolder, type DrawingFilter, type DrawingListItem, moveToFolder, readDrawing } from './drawings'
 import { keepFolders, readFolders } from './folders'
@@ -48,19 +49,36 @@ export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilt
     Object.assign(dialogs.rename, { shown: false, name: '' })
   }
 
+  /**
+   * Puts drawings into a folder or, without a name, into none, and offers the way back. Answers whether all are there.
+   */
+  function put(chosen: DrawingListItem[], folder?: string, undone = () => {}): boolean {
+    const before = new Map(chosen.map(({ id, pkgName }) => [id, pkgName]))
+    if (!moveToFolder(chosen, folder)) return false
+    const undo = () => {
+      // Those that were moved on since stay where they are.
+      const moved = drawings.value.filter(({ id, pkgName }) => before.has(id) && pkgName === folder)
+      const refused = moved.filter((drawing) => !moveToFolder([drawing], before.get(drawing.id)))
+      undone()
+      return !refused.length
+    }
+    offerUndo(t('操作成功!'), undo, 'success')
+    return true
+  }
+
   function remove(folder: string) {
-    const complete = moveToFolder(inFolder(folder))
+    const before = readFolders()
+    put(inFolder(folder), undefined, () => change((folders) => [...new Set([...before, ...folders])]))
     change((folders) => folders.filter((name) => name !== folder))
     if (filter.folder === folder) filter.folder = anyFolder
-    if (complete) toast.success(t('操作成功!'))
   }
 
   function move(chosen: DrawingListItem[]) {
     if (!chosen.length) return toast.warning(t('您还未选择绘图!'))
     const there = chosen.filter(readDrawing)
-    const complete = moveToFolder(there, dialogs.move.name || undefined)
     dialogs.move.shown = false
-    if (there.length && complete) toast.success(t('操作成功!'))
+    if (!there.length || !put(there, dialogs.move.name || undefined)) return
+    for (const drawing of chosen) drawing.checked = false
   }
 
   return { folders, dialogs, change, create, askName, rename, remove, move }
