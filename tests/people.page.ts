@@ -1,7 +1,7 @@
 // What people do with each other and with their accounts, against the real service.
 import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { openPage, told } from './support/page'
 
 const formRow = (page: Page, label: string) =>
@@ -63,6 +63,21 @@ test('a guest sends feedback and signs up; a manager answers; the answer is read
   await guest.getByText('还会跳。').waitFor()
   await guest.getByRole('button', { name: '折叠' }).click()
   await guest.getByRole('button', { name: '展开(2)' }).waitFor()
+  await guest.getByRole('button', { name: '回复', exact: true }).click()
+  expect(await guest.getByRole('textbox', { name: '回复' }).inputValue()).toBe('')
+
+  // What one person leaves half written is there again, but not for the next one.
+  const { origin } = new URL(guest.url())
+  await guest.goto(`${origin}/feedback.html`)
+  await formRow(guest, '描述').fill('还有')
+  await guest.reload()
+  await expect.poll(() => formRow(guest, '描述').inputValue()).toBe('还有')
+  await guest.evaluate(() => localStorage.removeItem('USER_SESSION'))
+  await guest.goto(`${origin}/?sessionId=${inject('sessionId')}`)
+  await guest.waitForURL('**/user/drawing.vhtml')
+  await guest.goto(`${origin}/feedback.html`)
+  await formRow(guest, '描述').waitFor()
+  expect(await formRow(guest, '描述').inputValue()).toBe('')
 })
 
 test('the profile is edited in place: Enter saves, Escape gives up', async () => {
@@ -77,6 +92,14 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await job.getByText('画家').waitFor()
   await edit('厨师', 'Escape')
   await job.getByText('画家').waitFor()
+  // What the service doesn't take stays in its field.
+  const refuse = { json: { code: 1, msg: 'full' } }
+  await page.route('**/updateUserInfo.do', (route) => route.fulfill(refuse), { times: 1 })
+  await edit('木匠', 'Enter')
+  await told(page, 'full')
+  await page.getByRole('textbox', { name: '职业' }).press('Enter')
+  await job.getByText('木匠').waitFor()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('USER_SESSION'))).toContain('木匠')
   await page.reload()
-  await job.getByText('画家').waitFor()
+  await job.getByText('木匠').waitFor()
 })

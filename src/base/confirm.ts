@@ -51,13 +51,19 @@ export class ConfirmHelper {
   }
 
   /** Asks which of two ways to go, in texts as they are shown; completes without one when the user cancels. */
-  static choose(content: string, okText: string, otherText?: string): Promise<'ok' | 'other' | undefined> {
+  static choose(
+    content: string,
+    okText: string,
+    otherText?: string,
+    warning = false,
+  ): Promise<'ok' | 'other' | undefined> {
     return new Promise((answer) => {
       ConfirmHelper.$confirm({
         title: t('提示'),
         content,
         okText,
         otherText,
+        warning,
         cancelText: t('取消'),
         onOk: () => answer('ok'),
         onOther: () => answer('other'),

@@ -5,6 +5,11 @@ import { toast } from './toast'
  * Says what was done where the drawing's own undo doesn't reach, and offers to take it back while the message stands.
  * `undo` answers whether it could: a full store may have room the next time.
  */
-export function offerUndo(done: string, undo: () => boolean, kind: 'info' | 'success' = 'info') {
-  toast[kind](done, { name: t('撤销'), run: () => undo() || offerUndo(done, undo, kind) })
+export function offerUndo(
+  done: string,
+  undo: () => boolean | Promise<boolean>,
+  kind: 'info' | 'success' = 'info',
+) {
+  const run = async () => (await undo()) || offerUndo(done, undo, kind)
+  toast[kind](done, { name: t('撤销'), run })
 }

@@ -1,6 +1,7 @@
 // What can be done with a built-in template on every screen that shows some.
 import { reactive } from 'vue'
 import { t } from '@/plugins/locales'
+import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import { ApiEndpoints } from '@/shell/api'
 import { openLoginDialog, request } from '@/shell/request'
@@ -11,18 +12,28 @@ import { addCount, type CountRecord, startCounts, type TemplateCounts } from './
 
 export const isFavourite = (id: string) => !!id && UserSession.collectItems.some((item) => item.id === id)
 
-/** Adds a template to the user's favourites or takes it out; answers whether it was done. */
-export async function toggleFavourite(id: string): Promise<boolean> {
+/**
+ * Adds a template to the user's favourites or takes it out; answers whether it was done. `changed` hears by how much
+ * their number changes, also when that is taken back.
+ */
+export async function toggleFavourite(
+  id: string,
+  changed: (step: number) => void = () => {},
+): Promise<boolean> {
   await UserSession.favourites()
+  const isLeaving = isFavourite(id)
   const { addToCollect, removeFromCollect } = ApiEndpoints
   const params = { type: 'TEMPLATE', resourceId: id }
   try {
-    await request(isFavourite(id) ? removeFromCollect : addToCollect, params)
+    await request(isLeaving ? removeFromCollect : addToCollect, params)
   } catch {
     return false // the call has told why
   }
-  toast.success(t('操作成功!'))
+  changed(isLeaving ? -1 : 1)
   UserSession.initUserCollect().catch(() => {})
+  // The list of favourites closes over it.
+  if (isLeaving) offerUndo(t('操作成功!'), () => isFavourite(id) || toggleFavourite(id, changed), 'success')
+  else toast.success(t('操作成功!'))
   return true
 }
 

@@ -60,7 +60,14 @@ async function withoutUnwanted(documents: DrawingDocument[]): Promise<DrawingDoc
   if (!stored.length) return documents
   if (!missing.length && stored.length === 1) {
     const question = '相同的绘图已存在，是否导入新绘图进行替换？'
-    const replaces = await ConfirmHelper.operationConfirm(question, undefined, undefined, '确定', '取消')
+    const replaces = await ConfirmHelper.operationConfirm(
+      question,
+      undefined,
+      undefined,
+      '确定',
+      '取消',
+      true,
+    )
     return replaces ? documents : []
   }
   const question = `${t('文件中的这些绘图已经存在，替换后它们现在的内容将会丢失：')}\n${namesOf(stored)}`
@@ -68,7 +75,7 @@ async function withoutUnwanted(documents: DrawingDocument[]): Promise<DrawingDoc
   const onlyMissing = `${t('只导入缺少的绘图')} (${missing.length})`
   const answer = await (missing.length
     ? ConfirmHelper.choose(question, onlyMissing, replace)
-    : ConfirmHelper.choose(question, replace))
+    : ConfirmHelper.choose(question, replace, undefined, true))
   if (!answer) return []
   return answer === 'ok' && missing.length ? missing : documents
 }
