@@ -1,3 +1,4 @@
+import type { Phrase } from '@/plugins/locales'
 import { offerNodeType } from './categories'
 import { containerFunctionTypes, type FunctionType } from './coreEnums'
 import type { NodeTypeGroup } from './nodeTypeGroup'
@@ -7,8 +8,9 @@ import { libraryRows } from './NodeTypeRegistry'
 import type { TemplateRow } from './template'
 
 /** A node type in one piece: what the tables here say of the others. */
-export interface NewNodeType extends Pick<NodeTypeMetadata, 'name' | 'keywords'> {
+export interface NewNodeType extends Pick<NodeTypeMetadata, 'keywords'> {
   type: number
+  name: Phrase
   /** The palette category that offers it. */
   category: NodeTypeGroup
   template: TemplateRow

@@ -1,3 +1,4 @@
+import type { Phrase } from '@/plugins/locales'
 import { FunctionType } from './coreEnums'
 import { NodeType } from './nodeType'
 import { vendorIcons } from './vendorIcons'
@@ -10,7 +11,7 @@ export interface NodeTypeMetadata {
   functionType: FunctionType
 }
 
-type OwnTypes = Partial<Record<keyof typeof NodeType, [name: string, keywords: string]>>
+type OwnTypes = Partial<Record<keyof typeof NodeType, [name: Phrase, keywords: string]>>
 
 /** Name and search words of the program's own types, by their behaviour class. */
 const ownTypes: Partial<Record<FunctionType, OwnTypes>> = {

@@ -12,7 +12,8 @@ import { ShapeType } from './shapeType'
 
 /** One row of a shape library: what a new node of a type is, beyond the default look. */
 export interface TemplateRow {
-  shape: keyof typeof ShapeType
+  /** A number for an outline that comes with the type. */
+  shape: keyof typeof ShapeType | number
   /** width and height */
   size: readonly [number, number]
   /**
@@ -61,7 +62,7 @@ export function buildTemplate(type: NodeType, row: TemplateRow): NodeData {
   const template: GivenNode = {
     type,
     style: {
-      shape: ShapeType[row.shape],
+      shape: typeof row.shape === 'number' ? row.shape : ShapeType[row.shape],
       width: size[0],
       height: size[1],
       x: 0,

@@ -10,6 +10,7 @@ import type { Phrase } from '@/plugins/locales'
 import type { FlowNode } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
 import type { NodeStylePatch } from './nodeLook'
+import { addOutline, type Outline } from './shapes'
 
 /** What a look can change beside the colour and the font of the text, which every node shows. */
 export type LookPart =
@@ -36,8 +37,11 @@ export const boxParts = [...textParts, 'fill', 'opacity', 'border', 'corners', '
 export interface NodeKind<Node extends FlowNode = FlowNode> {
   /** What the node types of this kind name as theirs. */
   functionType: FunctionType
-  /** Node types that the kind brings along, beside those in the tables of the model. */
-  types?: NewNodeType[]
+  /**
+   * Node types that the kind brings along, beside those in the tables of the model. A new shape needs no more than such a
+   * record: its outline goes by the number that its template names.
+   */
+  types?: (NewNodeType & { outline?: Outline })[]
   /** Its view, by the name under which that is registered. */
   view: string
   /** What of a look can be seen on it. */
@@ -146,6 +150,8 @@ const kinds = new Map<FunctionType, NodeKind>()
 export function registerKind(kind: NodeKind) {
   kinds.set(kind.functionType, kind)
   if (kind.types) addNodeTypes(kind.functionType, kind.types)
+  for (const { template, outline } of kind.types ?? [])
+    if (outline) addOutline(Number(template.shape), outline)
 }
 
 /** The kind of a node type; types of later versions are plain shapes. */

@@ -12,6 +12,7 @@ import {
 } from '@/model'
 import { CompositeStackNode, stackItems } from '../CompositeStackNode'
 import { type NodeKind, registerKind } from '../NodeKind'
+import { outlineOf } from '../shapes'
 
 // A kind of node that is in no table: a shelf, whose boards are its items.
 const SHELF = 900_001 as NodeType
@@ -26,10 +27,11 @@ const shelf: NodeKind<ShelfNode> = {
   types: [
     {
       type: SHELF,
-      name: 'Shelf',
+      name: '容器组件',
       keywords: 'boards',
       category: NodeTypeGroup.CONTAINER,
-      template: { shape: 'RECTANGLE', size: [100, 300], composite: true, container: { title: 'Shelf' } },
+      template: { shape: SHELF, size: [100, 300], composite: true, container: { title: 'Shelf' } },
+      outline: { draw: () => {}, area: (w, h) => [0, h / 2, w, h / 2] },
     },
   ],
   view: 'CompositeContainerNode',
@@ -46,6 +48,7 @@ test('a new kind of node needs its record only', async () => {
   const canvas = openCanvas()
   const node = canvas.addNode(canvas.factory.createCommonFlowNode(canvas, SHELF)) as ShelfNode
   expect(functionTypeOf(node.data.type)).toBe(shelf.functionType)
+  expect(outlineOf(node.data.style.shape)).toBe(shelf.types![0]!.outline)
   const boards = () => (canvas.findNodeById(node.id) as ShelfNode).items.length
   stackItems.add(node)
   expect(boards()).toBe(4)

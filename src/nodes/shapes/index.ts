@@ -1,4 +1,4 @@
-export { drawnOutline, outlineOf } from './outlines'
+export { addOutline, drawnOutline, type Outline, outlineOf } from './outlines'
 export * from './LineShapeImage'
 export * from './ShapeImage'
 export * from './ShapeImageFactory'

@@ -331,6 +331,9 @@ const outlines: Partial<Record<S, Outline>> = {
 /** Shapes without an outline of their own, icons among them, have that of a rectangle. */
 export const outlineOf = (shape: S): Outline => outlines[shape] ?? rectangle
 
+/** Enters the outline of a shape that comes with its node type. */
+export const addOutline = (shape: number, outline: Outline) => (outlines[shape as S] = outline)
+
 /** Their records have a shape, which is not what they show. */
 const pictures = [
   FunctionType.STATIC_PRESET_GRAPH,
