@@ -37,6 +37,18 @@ it('is in the drawing letter by letter, and one change when the row is left', ()
   expect(members()).toEqual(before)
 })
 
+it('shows in its fields what was made of what was typed', () => {
+  const box = addNew<ClassNode>(canvas, NodeType.CLASS_NODE, { x: 100, y: 100 })
+  const method = open(box.methodNodes[0])
+  method.values.name = 'renew(days: int)'
+  method.settle()
+  expect(method.values).toMatchObject({ name: 'renew', inParams: [{ name: 'days', type: 'int' }] })
+  const column = open(addTable().fieldNodes[0])
+  column.values.type = 'varchar(50)'
+  column.settle()
+  expect(column.values).toMatchObject({ type: 'varchar', length: '50' })
+})
+
 it('leaves no trace when it is given up, also after the page was left for a while', () => {
   const box = addNew<ClassNode>(canvas, NodeType.CLASS_NODE, { x: 100, y: 100 })
   const table = addTable()

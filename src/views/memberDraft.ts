@@ -30,6 +30,13 @@ export function useMemberDraft(canvas: DrawCanvas, row: MemberNode) {
     { deep: true, flush: 'sync' },
   )
 
+  /** Shows what was made of what was typed: the length that stood behind a type, the parameters behind a name. */
+  function settle() {
+    const made = form.read(row.data)
+    if (form.typed.some((key) => values[key] && values[key] !== made[key]))
+      Object.assign(values, clonePlain(made))
+  }
+
   const isThere = () => !canvas.closed && canvas.findNodeById(row.id) === row
   const tell = () => canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 
@@ -93,5 +100,5 @@ export function useMemberDraft(canvas: DrawCanvas, row: MemberNode) {
     }
   }
 
-  return { values, keep, leave, cancel, cancelRest, goOn }
+  return { values, settle, keep, leave, cancel, cancelRest, goOn }
 }
