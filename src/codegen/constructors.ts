@@ -96,6 +96,6 @@ function parametersOfAll(drawn: SourceMethod[]): Parameter[] {
   const all = withoutLike(drawn.flatMap(({ inParams }) => inParams))
   const isInAll = ({ name }: Parameter) =>
     drawn.every(({ inParams }) => inParams.some((one) => one.name === name))
-  const needed = all.findIndex((one) => !isInAll(one))
-  return all.map((one, i) => ({ ...one, isOptional: needed >= 0 && i >= needed }))
+  const free = all.findIndex((one) => !isInAll(one))
+  return all.map((one, i) => ({ ...one, isOptional: free >= 0 && i >= free }))
 }

@@ -113,6 +113,7 @@ it.each([
     },
   ],
   ['isbn: String', { name: 'isbn', type: 'String' }],
+  ['续借（天数：int）', { name: '续借', inParams: [{ name: '天数', type: 'int' }] }],
   ['half(days', { name: 'half(days' }],
   ['std::swap', { name: 'std::swap' }],
 ])('the member %s is taken apart', (text, parts) => {

@@ -10,9 +10,13 @@ export interface Signature {
 
 const signature = /^([^():]*[^():\s])\s*(?:\((.*)\))?\s*(?::\s*([^\s:][^:]*))?$/s
 
+/** Signs as they come from a Chinese keyboard stand for the others. */
+const halfWidth = (text: string) =>
+  text.replace(/[（），：？]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+
 /** What a name says beside the name. */
 export function signatureIn(text: string): Signature {
-  const [, name, params, type] = signature.exec(text.trim()) ?? [undefined, text]
+  const [, name, params, type] = signature.exec(halfWidth(text).trim()) ?? [undefined, text]
   return { name, inParams: params === undefined ? undefined : paramsIn(params), type }
 }
 
