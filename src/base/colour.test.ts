@@ -4,7 +4,8 @@ import { readColor, rgbaStringShort, rgbToHex, rgbToHsv, storedColour } from './
 test.each([
   [undefined, '0, 0, 0, 1'],
   ['#1BC7B1', '27, 199, 177, 1'],
-  ['#fff', '255, 15, 0, 1'],
+  ['#fff', '255, 255, 255, 1'],
+  ['#1Bc', '17, 187, 204, 1'],
   ['#F', '15, 0, 0, 1'],
   ['#', '0, 0, 0, 1'],
   ['#GG00ff', '0, 0, 255, 1'],

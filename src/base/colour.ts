@@ -21,6 +21,12 @@ const named: Record<string, Rgba> = {
   transparent: { r: 0, g: 0, b: 0, a: 0 },
 }
 
+const hex = /^#?([\da-f]{3}|[\da-f]{6}|[\da-f]{8})$/i
+const numbers = /^(rgba?\()?\s*[\d.]+\s*(,\s*[\d.]+\s*){2,3}\)?$/
+
+/** Whether a text is a colour that can be read; browsers know more names. */
+export const isColour = (text: string) => hex.test(text) || numbers.test(text) || Object.hasOwn(named, text)
+
 /** Reads any text, also one that is still being typed: what can't be read counts as 0, and alpha as 1. */
 export function readColor(colour?: string | (Omit<Rgba, 'a'> & { a?: number })): Rgba {
   if (!colour) return { ...named.black }
@@ -30,7 +36,9 @@ export function readColor(colour?: string | (Omit<Rgba, 'a'> & { a?: number })):
   return Object.hasOwn(named, colour) ? { ...named[colour] } : readNumbers(colour)
 }
 
+/** Of three digits each stands for two. */
 function readHex(text: string): Rgba {
+  if (text.length === 4 && isColour(text)) return readHex(text.replace(/[\da-f]/gi, '$&$&'))
   const pair = (start: number) => parseInt(text.slice(start, start + 2), 16) || 0
   return { r: pair(1), g: pair(3), b: pair(5), a: 1 }
 }

@@ -17,6 +17,7 @@ import { ComponentLineManager } from './ComponentLineManager'
 import type { FlowConnector } from './FlowConnector'
 import type { FlowFactory } from './FlowFactory'
 import { restoreLast } from './history'
+import { keepLegible } from './legibility'
 import { defaultLineOptions, layerDefaults } from './lineDefaults'
 import { unbindLineLayer } from './lineWiring'
 import * as nodeCommands from './nodeCommands'
@@ -108,6 +109,7 @@ export class DrawCanvas {
   protected domReadyFn?: () => void
   private stopWatching?: () => void
   private building = 0
+  private looksWait = false
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
 
   constructor(
@@ -279,6 +281,16 @@ export class DrawCanvas {
   /** Whether this is the canvas in which the drawing is edited, not a preview beside it. */
   get isLive() {
     return this.factory.getCanvasById(this.id) === this
+  }
+
+  /** What is drawn stays legible: looked at once, before anybody sees the change. */
+  lookChanged() {
+    if (this.looksWait) return
+    this.looksWait = true
+    queueMicrotask(() => {
+      this.looksWait = false
+      keepLegible(this)
+    })
   }
 
   /** Draws the minimap anew, soon. */

@@ -4,20 +4,25 @@ import {
   type ContainerNodeData,
   FunctionType,
   hasTextBelow,
+  isVenn,
   type NodeData,
   type NodeStyle,
   type ShapeType,
 } from '@/model'
 import {
   actorSize,
+  borderColour,
   type BoxArea,
   FlowContainerNode,
   type FlowNode,
+  iconColour,
   kindOf,
   LifelineContainerNode,
   outlineOf,
   type RowPart,
   sketchOf,
+  textColours,
+  titleColour,
 } from '@/nodes'
 import { brokenLine } from './brokenLine'
 import type { DrawCanvas } from './DrawCanvas'
@@ -78,29 +83,31 @@ type Look = Omit<NodeStyle, 'shape' | 'x' | 'y'>
 
 function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: FlowNode, scale: number) {
   const { style, content } = node.data
-  const { x, y, width, height, transform, opacity } = style
+  const { x, y, width, height, transform, opacity = 1 } = style
   context.save()
   context.translate(x + width / 2, y + height / 2)
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
-  context.globalAlpha = opacity ?? 1
+  if (isVenn(node.data.type)) context.globalCompositeOperation = 'multiply'
+  const look = { ...style, ...textColours(node.data) }
   const { member } = kindOf(node.data.type)
   const icon = shapePictures.get(style.shape)
   const typePicture = typePictures.find?.(node.data.type, () => canvas.updatePreviewImg())
-  if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), style, scale, 'left')
-  else if (icon) drawIcon(context, icon, style)
+  if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), look, scale, 'left')
+  else if (icon) drawIcon(context, icon, { ...style, color: iconColour(node.data) })
   else if (typePicture) drawWhole(context, typePicture, style)
   else {
     const { enableFill, fillStyle } = sketchOf(style, canvas.viewExtData.sketch) ?? {}
     const share = enableFill && fillStyle !== 'solid' ? PATTERN_SHARE : 1
-    drawShape(context, outlineIn(node), style, scale, share)
+    const border = { ...style.border, color: borderColour(node.data, style) }
+    drawShape(context, outlineIn(node), { ...style, border }, scale, share * opacity)
   }
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
   else {
     if (hasTextBelow(node.data.type)) context.translate(0, (height + (style.fontSize ?? 14)) / 2 + 4)
-    drawText(context, content, style, scale)
+    drawText(context, content, look, scale)
   }
   context.restore()
 }
@@ -210,7 +217,7 @@ function drawIcon(
 }
 
 function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, scale: number) {
-  const { color = 'black', fill, lineWidth = 1 } = line.lineOptions
+  const { color = 'black', fill, lineWidth = 1 } = line.shownOptions
   const path = new Path2D(line.pathText())
   context.strokeStyle = color
   context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
@@ -230,9 +237,10 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
     context.translate(height, 0)
     context.rotate(Math.PI / 2)
   }
-  const { fill, color, fontSize } = headerData
+  const { fill, fontSize } = headerData
   const isLifeline = node instanceof LifelineContainerNode
-  const header = { width, height, fill, color: color ?? style.color, fontSize, border: style.border }
+  const color = isLifeline ? textColours(node.data).color : titleColour(node.data)
+  const header = { width, height, fill, color, fontSize, border: style.border }
   // The outline of a lifeline has its head already.
   if (!isLifeline) drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header, scale)
   // An actor stands above its name.

@@ -66,7 +66,7 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
     if (lines) canvas.lineLineInstance?.restoreTexts(lines)
     restoreConnectors(canvas, connectors)
   })
-  canvas.lineLineInstance?.shown.awaitRest()
+  canvas.lookChanged()
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
 }

@@ -28,11 +28,12 @@ import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
+import { Grounds } from './grounds'
 import { appendTo, removeFrom } from './indexedList'
 import { editLabel } from './labelEditor'
 import { FIXED_LINE_LAYER, getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
-import { colorAt, findNodeById, getLineById } from './lookup'
+import { findNodeById, getLineById } from './lookup'
 import { selectLineById, unSelectLineById } from './selection'
 import { keepInView } from './viewport'
 
@@ -63,7 +64,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     ...options,
     pagePrefix: canvas.pagePrefix,
     boxOf,
-    colorAt: (point) => colorAt(canvas, point),
+    groundsNow: () => new Grounds(canvas),
   })
   initLineLineEventListeners(canvas)
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { NodeType } from '@/model'
 import type { FlowContainerNode } from '@/nodes'
-import { colorAt } from './lookup'
+import { Grounds } from './grounds'
 import { addBox, openCanvas } from './testCanvas'
 
 it('tells the colour that shows at a point', () => {
@@ -12,7 +12,7 @@ it('tells the colour that shows at a point', () => {
     node.resetStyle()
     return node
   }
-  const at = (x: number, y = 200) => colorAt(canvas, { x, y })
+  const at = (x: number, y = 200) => new Grounds(canvas).at({ x, y }).join()
   add(NodeType.SQUARE_CONTAINER, 0, { fill: '#FF0000', opacity: 0.5 })
   add(NodeType.PROCESS, 300, { fill: 'rgba(0, 0, 255, 0.2)' })
   add(NodeType.SEQUENCE_OBJECT_LIFE_LINE, 600, { fill: '#00FF00' })

@@ -24,6 +24,7 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   if (canvas.importing) return
   // Lines first: the drawing is stored as it is shown.
   canvas.lineLineInstance?.followNodes()
+  canvas.lookChanged()
   for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
   store(canvas, pushState(canvas, (data as Change)?.amend))
   canvas.updatePreviewImg()

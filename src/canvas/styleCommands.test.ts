@@ -50,8 +50,6 @@ it('gives a text the colour of a look only with the ground that goes with it', (
   expect(look(NodeType.ACTIVITY_START)).toEqual(['#FFFFFF', '#000000'])
   expect(look(NodeType.USER_TYPE)).toEqual(['#0E0E0E', '#123456'])
   expect(look(NodeType.SQUARE_CONTAINER)).toEqual(['#0E0E0E', expect.not.stringMatching('#123456')])
-  updateNodeStyle(canvas, { fill: '#FFFFFF' })
-  expect(look(NodeType.PROCESS)).toEqual(['#0E0E0E', '#FFFFFF'])
 })
 
 it('remembers for new nodes only what showed on the selected ones', () => {

@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { clonePlain, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
 import {
   fittingLook,
@@ -5,10 +6,12 @@ import {
   type FlowNode,
   headerOf,
   keepsOwnLook,
+  kindOf,
   neededLook,
   type NodeStylePatch,
   sharedLook,
   shownLook,
+  shows,
 } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
@@ -41,13 +44,14 @@ export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, head
   const { selectNodes, selectConnectors } = canvas.data
   /** What showed on one of them. */
   const shown: StylePatch = {}
+  // A whole look, not a single choice.
+  const isWhole = patch?.color && patch.fill
+  const grounds = isWhole ? findGrounds(canvas) : undefined
   for (const node of selectNodes) {
     const { width, height, ...part } = patch ? partFor(node, patch, headerAware) : {}
     mergeOptions(sharedLook(node.data, part), shown)
-    // A whole look, not a single choice.
-    const isWhole = part.color && part.fill
     node.updateStyle(
-      patch && clonePlain(isWhole ? fittingLook(node.data, part) : part),
+      patch && clonePlain(grounds ? fittingLook(node.data, part, grounds.has(node)) : part),
       headerAware ? ownSketch(part) : undefined,
     )
     if ((width || height) && !node.data.isCompositeItem) node.resize({ width, height })
@@ -94,15 +98,36 @@ export function updateNodeStyle({ viewExtData }: DrawCanvas, patch: StylePatch):
   mergeOptions(look, viewExtData.nodeStyle, true)
 }
 
+/** Containers, and the shapes on which others lie. */
+function findGrounds({ data }: DrawCanvas): Set<FlowNode> {
+  const filled = data!.nodes.filter(({ data: record }) => shows(record, 'fill') && !keepsOwnLook(record))
+  const boxes = filled.map((node) => {
+    const { x, y, width, height, zIndex: layer = 0 } = toRaw(toRaw(node.data).style)
+    return { node, layer, left: x, top: y, right: x + width, bottom: y + height }
+  })
+  type Box = (typeof boxes)[number]
+  const holds = (a: Box, b: Box) =>
+    a.left <= b.left && a.top <= b.top && a.right >= b.right && a.bottom >= b.bottom && a !== b
+  const shapes = boxes.filter(({ node }) => !node.data.isCompositeItem)
+  const carries = (ground: Box) =>
+    shapes.some((shape) => holds(ground, shape) && shape.layer >= ground.layer && !holds(shape, ground))
+  const isGround = (box: Box) => !!kindOf(box.node.data.type).isGround || carries(box)
+  return new Set(boxes.filter(isGround).map(({ node }) => node))
+}
+
 // --- the whole drawing; a temporary look is shown, not stored, and ends with a call without a patch
 
 export function updateAllNodeStyle(canvas: DrawCanvas, patch?: StylePatch, temporary = false): void {
   if (!canvas.data) return
+  const grounds = patch && findGrounds(canvas)
   for (const node of canvas.data.nodes) {
     if (!patch) node.updateStyle()
     else if (keepsOwnLook(node.data)) continue
-    else if (temporary) node.updateTempStyle(clonePlain(fittingLook(node.data, patch)))
-    else node.updateStyle(clonePlain(fittingLook(node.data, patch)))
+    else {
+      const look = clonePlain(fittingLook(node.data, patch, grounds!.has(node)))
+      if (temporary) node.updateTempStyle(look)
+      else node.updateStyle(look)
+    }
   }
   if (!patch) canvas.updatePreviewImg()
   else if (!temporary) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)

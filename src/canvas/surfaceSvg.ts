@@ -68,7 +68,10 @@ export class SurfaceSvg {
       this.measure()
       const { x, y, width, height } = this.boxOf(part)
       const centre = { x: x + width / 2, y: y + height / 2 }
-      const group = make('g', { transform: angle ? `rotate(${angle} ${centre.x} ${centre.y})` : undefined })
+      const group = make('g', {
+        transform: angle ? `rotate(${angle} ${centre.x} ${centre.y})` : undefined,
+        style: part.style.mixBlendMode ? `mix-blend-mode: ${part.style.mixBlendMode}` : undefined,
+      })
       const earlier = this.texts.length
       this.element(part, group)
       // What has no id, such as the watermark, belongs to the picture only.

@@ -8,6 +8,7 @@ import {
   SplitStrategyType,
 } from '@/model'
 import { generateUuid } from '@/base/ids'
+import { legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
 import { chooseSides } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
@@ -57,6 +58,7 @@ export class SvgConnectorLine {
   private needRebuild = true
   /** While a passing look is shown: the options that are stored, and the whole line when its way changed with it. */
   private own?: { look: LineOptions; options: LineOptions; line?: StoredLine }
+  private grounds?: string[]
   private text?: string
   private bounds?: Area
 
@@ -213,6 +215,30 @@ export class SvgConnectorLine {
     if (own.line) this.read(own.line)
     else this.lineOptions = own.options
     return own.look
+  }
+
+  /** As it is drawn: in its own colour where that can be seen. */
+  get shownOptions(): LineOptions {
+    const { lineOptions: options, grounds } = this
+    const color = legible(options.color || 'black', grounds, 'mark')
+    return color === options.color ? options : { ...options, color }
+  }
+
+  /** Takes the colours that it lies on, where its own may be lost on them. */
+  lieOn(grounds?: string[]) {
+    if (grounds?.join() === this.grounds?.join()) return
+    this.grounds = grounds
+    this.redraw()
+  }
+
+  /** Places all along the line. */
+  spots(): Point[] {
+    const { line, lineOptions } = this
+    return line.list.flatMap(({ xStart, yStart, xEnd, yEnd }, i) => {
+      const count = Math.min(8, Math.ceil(Math.hypot(xEnd - xStart, yEnd - yStart) / 30))
+      const shares = Array.from({ length: count }, (_, spot) => (spot + 0.5) / count)
+      return shares.map((share) => this.toCanvas(line.pointOn(i, share, lineOptions)))
+    })
   }
 
   get visible() {

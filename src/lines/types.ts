@@ -32,6 +32,11 @@ interface DotColors {
   selectedColor?: string
 }
 
+/** Tells the colours that show at a canvas point; none are known of pictures. */
+export interface LineGrounds {
+  at(point: Point): string[]
+}
+
 export interface LineCanvasOptions {
   id?: string
   /** Begins the ids of the layer's page elements, where another layer of the page may show the same drawing. */
@@ -57,8 +62,8 @@ export interface LineCanvasOptions {
   readOnly?: boolean
   /** The canvas's zoom. */
   scale?: number
-  /** What a label at a canvas point covers its line with; white when absent. */
-  colorAt?: (point: Point) => string
+  /** What lies below the lines now. */
+  groundsNow?: () => LineGrounds
   /** Style and routing of new lines. */
   connectionOptions?: { line?: LineOptions }
   connectorOptions?: DotColors

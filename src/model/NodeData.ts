@@ -33,6 +33,14 @@ export const savedFields = Object.keys(new SavedFields()) as (keyof SavedFields)
 
 export type SavedNode = Partial<SavedFields> & Pick<SavedFields, 'type' | 'style'>
 
+/** The colours that a node's parts lie on, each where its own colour may be lost on them. */
+export interface NodeGrounds {
+  text?: string[]
+  title?: string[]
+  /** Of the lines that make an icon or a figure. */
+  mark?: string[]
+}
+
 /** The record of one node: what it is, where it stands, how it looks and what can be done with it. */
 export class NodeData extends SavedFields {
   // A loaded node takes these from the template of its type.
@@ -54,6 +62,7 @@ export class NodeData extends SavedFields {
   declare defaultContent?: string
   /** Where the text goes in the node's outline; absent until one is drawn. */
   declare innerContentArea?: { x: number; y: number; width: number; height: number }
+  declare grounds?: NodeGrounds
 
   get isContainer() {
     return false

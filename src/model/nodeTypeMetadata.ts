@@ -332,3 +332,6 @@ function collect() {
 export function functionTypeOf(type: number): FunctionType {
   return nodeTypeMetadata[type]?.functionType ?? FunctionType.GRAPH
 }
+
+/** The circles of Venn diagrams, which lie over each other as coloured glass does. */
+export const isVenn = (type: number) => !!nodeTypeMetadata[type]?.keywords.includes('venn')

@@ -1,5 +1,5 @@
 import type { Area as Box, Point } from '@/geometry'
-import { headerNodeStyle, NodeEvent, nodeTypeMetadata, type ContainerNodeData } from '@/model'
+import { headerNodeStyle, NodeEvent, isVenn, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
 import { growthStep, type Room, type Size } from './nodeGeometry'
@@ -320,7 +320,7 @@ export class FlowContainerNode extends FlowNode {
       style.width < 50 ||
       style.height < 50 ||
       (!isCompositeItem && !this.hasChild()) ||
-      !!nodeTypeMetadata[type]?.keywords.includes('venn') ||
+      isVenn(type) ||
       this.inBorderSpace(event)
     )
   }

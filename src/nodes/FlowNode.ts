@@ -11,6 +11,7 @@ import {
   NodeMode,
   NodeStatus,
   type NodeData,
+  type NodeGrounds,
   type NodeStyle,
   type ShapeType,
 } from '@/model'
@@ -304,6 +305,16 @@ export class FlowNode {
     shown.visible = !data.hide
   }
 
+  /** Takes what it lies on, for what is shown of it. */
+  standOn(grounds?: NodeGrounds) {
+    const before = toRaw(toRaw(this.data).grounds)
+    if (before === grounds || JSON.stringify(before) === JSON.stringify(grounds)) return
+    this.data.grounds = grounds
+    if (!this.image) return
+    this.image.standOn(grounds?.mark)
+    this.updateImageStyle()
+  }
+
   /** Applies a style command; without a patch shows the saved style again. */
   updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
     const { data } = this
@@ -315,6 +326,7 @@ export class FlowNode {
     if (data.selected) this.showSelected()
     this.image?.updateStyle(this.outlineStyle())
     this.updateImageStyle()
+    this.canvasInstance?.lookChanged()
     if (patch && emitEvent) this.emit(NodeEvent.STYLE_UPDATE)
   }
 
@@ -325,6 +337,7 @@ export class FlowNode {
     showWholeLook((data.currentStyle ??= {}), patch)
     this.image?.updateStyle({ ...patch, visible: !data.hide })
     this.updateImageStyle()
+    this.canvasInstance?.lookChanged()
   }
 
   showOrHide(show = true) {
@@ -342,6 +355,7 @@ export class FlowNode {
     const { shape } = this.data.style
     // No view box: the outline is drawn in the node's own pixels.
     this.image = ShapeImageFactory.getSvgImageInstance(shape, this.outlineStyle(), false, 0, false)
+    this.image.standOn(this.data.grounds?.mark)
     this.imageShape = shape
     this.updateImageStyle()
     return this.image

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { clonePlain, type ContainerNodeData, type NodeData } from '@/model'
 import { type Phrase, t } from '@/plugins/locales'
-import { contrast } from '@/base/colour'
+import { isLegible } from '@/base/legible'
 import { toast } from '@/base/toast'
 import { countToMake } from './CompositeNode'
 import { FlowContainerNode } from './FlowContainerNode'
@@ -192,7 +192,7 @@ export abstract class MemberBoxNode<
   /** Fainter than the frame, as long as it can be seen. */
   protected override separatorColour(frame?: string) {
     const { style, currentStyle } = this.data
-    return contrast('#cacaca', currentStyle?.fill ?? style.fill ?? 'white') < 1.4 ? frame : '#cacaca'
+    return isLegible('#cacaca', currentStyle?.fill ?? style.fill ?? 'white', 'mark') ? '#cacaca' : frame
   }
 
   /**

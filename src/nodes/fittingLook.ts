@@ -1,4 +1,5 @@
-import { contrast, darker, lighter } from '@/base/colour'
+import { darker, lighter } from '@/base/colour'
+import { isLegible, legible } from '@/base/legible'
 import {
   ContainerNodeData,
   defaultColors,
@@ -30,10 +31,6 @@ export function keepsOwnLook({ type, style }: NodeData): boolean {
   )
 }
 
-/** The first of the colours that can be seen on all these grounds. */
-const seenOn = (grounds: string[], ...colours: string[]) =>
-  colours.find((colour) => grounds.every((ground) => contrast(colour, ground) >= 1.5)) ?? colours[0]
-
 const isLifeline = ({ type }: NodeData) => functionTypeOf(type) === FunctionType.SEQUENCE_LIFE_LINE
 
 /** The header of a container, which has a look of its own. The name of a lifeline is its own text. */
@@ -53,30 +50,38 @@ export function sharedLook(
   return shared
 }
 
-/** A look that many nodes get, as it suits one of them: nothing gets the colour of what it stands on. */
-export function fittingLook(data: NodeData, look: NodeStylePatch): NodeStylePatch {
+/**
+ * A look that many nodes get, as it suits one of them. A ground, on which others lie, must not look as they do, nor the
+ * lines inside a shape as its fill.
+ */
+export function fittingLook(
+  data: NodeData,
+  look: NodeStylePatch,
+  isGround = !!kindOf(data.type).isGround,
+): NodeStylePatch {
   const fitting = sharedLook(data, look)
   if (!shows(data, 'fill')) return fitting
   // Items have the lines of their composite.
   if (look.border) fitting.border = look.border
   const { type, style } = data
-  const { color = fontColor, fill = paper } = { ...style, ...fitting }
+  const { fill = paper } = { ...style, ...fitting }
   const border = { color: borderColor, ...style.border, ...fitting.border }
   const { bordered, ring, hollow } = outlineOf(style.shape)
-  const isFigure = isLifeline(data) ? !!actorSize(data as ContainerNodeData) : hollow || hasTextBelow(type)
 
   if (look.fill || look.border) {
-    const shade = seenOn([fill, paper], border.color, darker(fill, 0.6), lighter(fill, 0.6))
-    if (kindOf(type).isGround && !(border.size && shade === border.color)) {
+    const isSeen = (colour: string) => [fill, paper].every((ground) => isLegible(colour, ground, 'mark'))
+    const shade = [border.color, darker(fill, 0.6), lighter(fill, 0.6)].find(isSeen) ?? border.color
+    if (isGround && !(border.size && shade === border.color)) {
       // The nodes on it have this fill, and no border that would show there.
       const ground = lighter(fill, 0.12)
-      const frame = { ...border, color: seenOn([ground], fill, borderColor), size: border.size || 1 }
+      const frame = { ...border, color: legible(fill, [ground], 'mark'), size: border.size || 1 }
       return { ...fitting, color: fontColor, fill: ground, border: frame }
     }
     // Lines inside the shape, and those that run on beside it.
     if (isLifeline(data) || bordered || ring) fitting.border = { ...fitting.border, color: shade }
   }
+  // The name of a figure stands beside the fill that its colour goes with.
+  const isFigure = isLifeline(data) ? !!actorSize(data as ContainerNodeData) : hollow || hasTextBelow(type)
   if (isFigure) delete fitting.color
-  else fitting.color = seenOn([fill], color, fontColor, paper)
   return fitting
 }

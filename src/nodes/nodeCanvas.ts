@@ -71,6 +71,8 @@ export interface NodeCanvas {
   showNodeAnchors(nodeId: string): unknown
   hideNodeAnchors(nodeId: string, keepHovered?: boolean): unknown
 
+  /** A node looks another way: it may hide what lies on it, or be hidden. */
+  lookChanged(): unknown
   repaint(nodeId?: string, delayed?: boolean, delay?: number): unknown
   getLine(sourceId: string, targetId: string): DrawnLine | undefined | null
   addConnectLine(sourceId: string, targetId: string, ends?: ConnectionEnds): DrawnLine | undefined | null

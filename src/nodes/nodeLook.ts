@@ -1,6 +1,6 @@
-import { readColor } from '@/base/colour'
+import { isColour, readColor, rgbaString } from '@/base/colour'
 import { mergeOptions } from '@/base/merge'
-import { type ContainerNodeData, defaultNodeStyle, type NodeStyle } from '@/model'
+import { type ContainerNodeData, defaultNodeStyle, type NodeData, type NodeStyle } from '@/model'
 
 type Look = Partial<NodeStyle>
 
@@ -24,10 +24,16 @@ export function showWholeLook(shown: Look, look: Look) {
   if (look.border?.size !== undefined) shown.border!.size = look.border.size
 }
 
-/** What the body of a container is painted with. The items of a composite cover it: seen through them, it counts twice. */
-export function bodyFill({ isComposite, currentStyle, style }: ContainerNodeData) {
-  const fill = currentStyle?.fill ?? style.fill
-  return isComposite && readColor(fill).a < 1 ? undefined : fill
+/**
+ * What the body of a container is painted with; its text is not as translucent. The items of a composite, which fade
+ * with it, cover its own body: seen through them, it would count twice.
+ */
+export function bodyFill({ isComposite, currentStyle, style }: ContainerNodeData, holder?: NodeData) {
+  const fill = currentStyle?.fill ?? style.fill ?? 'transparent'
+  const read = readColor(fill)
+  const a = read.a * (style.opacity ?? 1) * (holder?.style.opacity ?? 1)
+  if (isComposite && a < 1) return undefined
+  return a === read.a || !isColour(fill) ? fill : rgbaString({ ...read, a })
 }
 
 export const textFields = [

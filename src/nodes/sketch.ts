@@ -1,4 +1,4 @@
-import { sketchClass, sketchPath } from '@/lines'
+import { filledWith, sketchClass, sketchPath } from '@/lines'
 import type { NodeStyle, SketchOptions } from '@/model'
 
 /**
@@ -11,6 +11,12 @@ export function sketchOf(
 ): SketchOptions | undefined {
   const used = canvasSketch ? drawing : sketch
   return used?.enableStroke ? used : undefined
+}
+
+/** How a shape is filled by hand: with strokes, between which shows what lies below, or all over. */
+export function handFill(style: NodeStyle, fill: string, drawing?: SketchOptions) {
+  const { enableFill, fillStyle } = sketchOf(style, drawing) ?? {}
+  return enableFill ? { colour: filledWith(fill), hatched: fillStyle !== 'solid' } : undefined
 }
 
 /** Shows an outline plain, or hides it behind a hand-drawn copy of each of its paths. */

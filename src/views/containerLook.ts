@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'vue'
 import { CompositeType, type ContainerNodeData } from '@/model'
-import { bodyFill, type FlowNode } from '@/nodes'
+import { bodyFill, type FlowNode, textColours } from '@/nodes'
 import { bodyPicture, flexAlign, px } from './nodeView'
 import type { DropColours } from './useDropColours'
 
@@ -20,16 +20,18 @@ export function cornerRadius({ enableBorderRadius, style }: ContainerNodeData, i
 }
 
 /** Ground and text of a container's body. */
-export function bodyLook(data: ContainerNodeData, drop?: DropColours): CSSProperties {
+export function bodyLook(data: ContainerNodeData, drop?: DropColours, node?: FlowNode): CSSProperties {
   const { style, currentStyle, isMoving, isComposite, collapse } = data
+  const picture = bodyPicture(style)
   return {
     display: collapse ? 'none' : undefined,
     justifyContent: flexAlign(style.textAlign),
     alignItems: flexAlign(style.textVerticalAlign),
-    color: currentStyle?.color,
-    backgroundColor: drop?.fill ?? bodyFill(data),
-    ...bodyPicture(style),
-    opacity: isMoving ? 0.7 : style.opacity,
+    color: textColours(data).color,
+    backgroundColor: drop?.fill ?? bodyFill(data, data.isCompositeItem ? node?.holder?.data : undefined),
+    ...picture,
+    // A picture fades with all that stands on it.
+    opacity: isMoving ? 0.7 : picture && style.opacity,
     fontSize: px(style.fontSize ?? 14),
     fontFamily: style.fontFamily || style.fontName || undefined,
     fontWeight: currentStyle?.fontWeight ?? style.fontWeight,

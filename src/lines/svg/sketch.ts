@@ -12,6 +12,9 @@ const usualRoughness = 2.2
 const isWhite = (colour: string) =>
   ['#ffffff', 'white', 'rgba(255,255,255,1)'].includes(colour.replace(/\s/g, '').toLowerCase())
 
+/** White strokes would not be seen. */
+export const filledWith = (fill: string) => (isWhite(fill) ? '#0000FF' : fill)
+
 /** Takes hand-drawn copies away and shows the line's own paths. */
 export function showPlainLine(root: SVGSVGElement, visible: boolean): void {
   const visibility = visible ? 'visible' : 'hidden'
@@ -63,7 +66,7 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
   const strokeWidth = Number(path.getAttribute('stroke-width') ?? 1)
   const copy = rough.svg(root).path(d, {
     roughness: roughness || usualRoughness,
-    fill: enableFill && isWhite(fill) ? 'blue' : fill === 'none' ? undefined : fill,
+    fill: fill === 'none' ? undefined : enableFill ? filledWith(fill) : fill,
     fillStyle: enableFill ? fillStyle || 'hachure' : 'solid',
     fillWeight: 1,
     // What has no border is still filled.

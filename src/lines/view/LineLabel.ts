@@ -1,11 +1,14 @@
 import type { SvgConnectorLine } from '../SvgConnectorLine'
-import type { LabelPosition } from '../types'
+import { legibleText } from '@/base/legible'
+import type { LabelPosition, LineGrounds } from '../types'
 import { labelPlace } from './labelPlace'
 
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
   readonly element = document.createElement('div')
-  private color?: string
+  /** What it lies on. */
+  private grounds?: string[]
+  private background?: string
   private at?: ReturnType<typeof labelPlace>
 
   constructor(
@@ -36,7 +39,6 @@ export class LineLabel {
     if (element.textContent !== text) element.textContent = text
     style.left = `${x}px`
     style.top = `${y}px`
-    style.color = options.fontColor || options.color || 'black'
     style.fontFamily = options.fontFamily ?? ''
     style.fontSize = options.fontSize ? `${options.fontSize}px` : ''
     style.fontWeight = options.fontWeight || 'normal'
@@ -44,16 +46,31 @@ export class LineLabel {
     style.textDecoration = options.textDecoration || 'unset'
     style.zIndex = `${options.zIndex ?? 999}`
     style.visibility = text ? 'visible' : 'hidden'
-    if (options.fill && options.fill !== 'transparent') style.backgroundColor = this.color = options.fill
-    else if (text) line.canvas.shown.awaitRest()
+    this.colour()
+    if (text && !this.fill) line.canvas.shown.awaitRest()
   }
 
-  /** On the line, a label without a colour of its own takes that of what it lies on. */
-  cover() {
-    const { lineOptions: options, canvas } = this.line
-    if (!this.at || (options.fill && options.fill !== 'transparent')) return
-    const color = this.at.beside ? 'transparent' : (canvas.options.colorAt?.(this.at) ?? 'white')
-    if (color !== this.color) this.element.style.backgroundColor = this.color = color
+  /** Takes the colours of what it lies on. */
+  cover(grounds?: LineGrounds) {
+    this.grounds = this.at && grounds?.at(this.at)
+    this.colour()
+  }
+
+  private get fill() {
+    const { fill } = this.line.lineOptions
+    return fill === 'transparent' ? undefined : fill
+  }
+
+  /** On the line, a label without a ground of its own covers it with that of the drawing. */
+  private colour() {
+    const { fontColor, color } = this.line.lineOptions
+    const { fill, at, grounds = [] } = this
+    const covering = fill ?? (at?.beside ? undefined : (grounds.at(-1) ?? 'white'))
+    const shown = legibleText(fontColor || color, fill ? [fill] : grounds.length ? grounds : ['white'])
+    const background = shown.backgroundColor ?? covering ?? 'transparent'
+    const { style } = this.element
+    if (style.color !== shown.color) style.color = shown.color
+    if (background !== this.background) style.backgroundColor = this.background = background
   }
 
   destroy() {

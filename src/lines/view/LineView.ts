@@ -2,7 +2,7 @@ import type { LineSegment, Point } from '@/geometry'
 import { LineWeightStyle } from '@/model'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement, LineFactory, SvgRoot } from '../svg'
-import type { LabelPosition } from '../types'
+import type { LabelPosition, LineGrounds } from '../types'
 import { LineHandles } from './LineHandles'
 import { LineLabel } from './LineLabel'
 
@@ -84,8 +84,8 @@ export class LineView {
     }
   }
 
-  coverLabels() {
-    for (const position of positions) if (this.line.labelText(position)) this.labels[position]?.cover()
+  coverLabels(grounds?: LineGrounds) {
+    for (const position of positions) if (this.line.labelText(position)) this.labels[position]?.cover(grounds)
   }
 
   showHandles(show: boolean) {
@@ -108,7 +108,7 @@ export class LineView {
 
   private build() {
     const { line, shape, root } = this
-    LineFactory.updateLineStyle(shape, line.lineOptions)
+    LineFactory.updateLineStyle(shape, line.shownOptions)
     this.builtAt = line.origin
     shape.segments = sharpened(line.drawnSegments(), shape.lineWidth)
     shape.relativeToStart = line.line.relativeToStart

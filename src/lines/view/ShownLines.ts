@@ -98,8 +98,8 @@ export class ShownLines {
   }
 
   /** Gives labels the colours of what they cover. */
-  coverLabels() {
-    for (const view of this.views.values()) view.coverLabels()
+  coverLabels(grounds = this.canvas.options.groundsNow?.()) {
+    for (const view of this.views.values()) view.coverLabels(grounds)
     this.labelsWait = false
   }
 

@@ -1,6 +1,7 @@
 import { PathDataBuilder } from '@/geometry'
 import { SvgDrawShape, SvgRoot } from '@/lines'
 import { DashedLineType, type NodeStyle, type ShapeType } from '@/model'
+import { legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
 import { outlineOf, type Outline } from './outlines'
 
@@ -33,6 +34,7 @@ export class ShapeImage {
   readonly innerContentArea: ContentArea
 
   private style: ShapeStyle
+  private grounds?: readonly string[]
   private outline: Outline
   private image = new SvgDrawShape()
   private ring?: SvgDrawShape
@@ -75,6 +77,12 @@ export class ShapeImage {
     if (this.drawn) this.draw()
   }
 
+  /** Its lines are shown in a colour that is seen on these. */
+  standOn(grounds?: readonly string[]) {
+    this.grounds = grounds
+    this.updateStyle({})
+  }
+
   /** Takes over what the patch has and repaints. */
   updateStyle(patch: ShapeStyle) {
     mergeOptions(patch, this.style, true)
@@ -103,14 +111,15 @@ export class ShapeImage {
   private showStyle() {
     const { style, outline, image, ring, borderSize, width, height } = this
     const border = style.border ?? {}
+    const color = legible(border.color || style.color || 'black', this.grounds, 'mark')
     for (const shape of this.root.parts) {
-      shape.color = border.color || style.color || 'black'
+      shape.color = color
       shape.dashedLineType = BorderStyleDashedLineType[border.style ?? ''] ?? DashedLineType.SOLID
       shape.visible = style.visible ?? true
       shape.fillOpacity = style.opacity || undefined
       shape.fixedStroke = this.enableViewBox
     }
-    image.fill = (outline.solid && border.color) || style.fill || 'transparent'
+    image.fill = (outline.solid && border.color && color) || style.fill || 'transparent'
     image.lineWidth = outline.bordered ? Math.max(borderSize, 1) : borderSize
     if (ring) ring.lineWidth = 4
     if (this.enableViewBox) {

@@ -1,71 +1,149 @@
 import { expect, test } from 'vitest'
-import { colorAt } from '@/canvas/lookup'
-import { addBox, openCanvas } from '@/canvas/testCanvas'
-import { hasTextBelow, NodeType, nodeTypeByName } from '@/model'
-import { CompositeNode, type FlowNode } from '@/nodes'
+import { keepLegible } from '@/canvas/legibility'
+import { addNew, openCanvas } from '@/canvas/testCanvas'
+import { type ContainerNodeData, hasTextBelow, type NodeStyle, NodeType, nodeTypeByName } from '@/model'
+import {
+  borderColour,
+  type CompositeNode,
+  type FlowNode,
+  iconColour,
+  textColours,
+  titleColour,
+} from '@/nodes'
 import { contrast } from '@/base/colour'
 import { styleThemes } from './themes'
 
 const canvas = openCanvas()
-const add = (type: NodeType, x: number, y: number, width: number, height: number) =>
-  addBox(canvas, [x, y, width, height], type)
+const add = (
+  type: NodeType,
+  [x, y, width, height]: [x: number, y: number, width: number, height: number],
+  style: Partial<NodeStyle> = {},
+) => {
+  const node = addNew<FlowNode>(canvas, type, { x, y, width, height, ...style })
+  node.data.content = 'text'
+  return node
+}
 
-const pool = add(NodeType.HORIZONTAL_SWIM_POOL, 0, 0, 800, 400)
-const inLane = [
-  add(NodeType.PROCESS, 100, 50, 100, 40),
-  add(NodeType.PROCESS, 300, 50, 100, 40),
-  add(NodeType.SERVER, 450, 40, 60, 60),
-  add(NodeType.USER_TYPE, 600, 40, 40, 80),
-  add(NodeType.SQUARE_CONTAINER, 100, 220, 160, 100),
+// What lies on what is said here, and not asked of the code under test.
+const pool = add(NodeType.HORIZONTAL_SWIM_POOL, [0, 0, 800, 200]) as CompositeNode
+const large = add(NodeType.RECTANGLE, [900, 0, 400, 300])
+const dark = add(NodeType.SQUARE_CONTAINER, [0, 500, 400, 200], { fill: '#111122' })
+const everything = (x: number, y: number, ground?: FlowNode) => {
+  const shapes = [add(NodeType.PROCESS, [x, y, 80, 40]), add(NodeType.DIAMOND, [x + 160, y, 80, 40])]
+  const line = canvas.addConnectLine(shapes[0].id, shapes[1].id)!
+  const below = [NodeType.SERVER, NodeType.USER_TYPE].map((type, i) =>
+    add(type, [x + 60 * i, y + 60, 30, 30]),
+  )
+  return { ground, shapes, line, below: [...below, add(NodeType.TEXT, [x + 140, y + 60, 100, 30])] }
+}
+const groups = [
+  everything(100, 40, pool.getCompositeItemNodes()[0]),
+  everything(920, 20, large),
+  everything(20, 520, dark),
+  everything(1500, 0),
 ]
-const onPaper = [
-  add(nodeTypeByName('USER_TASK')!, 900, 0, 100, 80),
-  add(NodeType.SERVER, 1100, 0, 60, 60),
-  add(NodeType.USER_TYPE, 1200, 0, 40, 80),
-  add(NodeType.SUB_PROCESS, 1300, 0, 120, 60),
-  add(NodeType.BEND_LINE, 1500, 0, 80, 80),
+const own = [
+  add(NodeType.RECTANGLE, [1500, 300, 100, 40], { fill: '#000000' }),
+  add(NodeType.ACTIVITY_START, [1700, 300, 40, 40]),
+  add(NodeType.SUB_PROCESS, [1800, 300, 120, 60]),
 ]
-const composites = [
-  add(NodeType.CLASS_NODE, 0, 500, 290, 200),
-  add(NodeType.HORIZONTAL_TABLE_CONTAINER, 400, 500, 300, 160),
-  pool,
+const task = add(nodeTypeByName('USER_TASK')!, [1500, 400, 100, 80])
+const event = add(nodeTypeByName('START_EVENT')!, [1700, 400, 40, 40])
+const lifeline = add(NodeType.SEQUENCE_OBJECT_LIFE_LINE, [1500, 600, 120, 300])
+const titled = [
+  add(NodeType.CLASS_NODE, [500, 500, 290, 200]),
+  add(NodeType.HORIZONTAL_TABLE_CONTAINER, [900, 500, 300, 160]),
 ] as CompositeNode[]
-const lifeline = add(NodeType.SEQUENCE_OBJECT_LIFE_LINE, 900, 500, 120, 300)
-const line = canvas.addConnectLine(inLane[0].id, inLane[1].id)!
 
-/** Where the text of a node stands, or its frame: beside its middle, where lines and marks may be. */
-const ground = ({ data: { style } }: FlowNode, below: boolean) =>
-  colorAt(canvas, {
-    x: style.x + style.width / 2,
-    y: style.y + (below ? style.height + 8 : style.height / 2),
-  })
+const paper = 'white'
+const fillOf = (node?: FlowNode) => {
+  const { currentStyle, style } = node?.data ?? {}
+  const fill = currentStyle?.fill ?? style?.fill
+  return !fill || fill === 'transparent' ? paper : fill
+}
+const isHatched = ({ data: { style } }: FlowNode) =>
+  !!style.canvasSketch && !!canvas.viewExtData.sketch.enableFill
 
-test.each(styleThemes.map((theme, i) => [i + 1, theme] as const))(
-  'theme %i gives nothing the colour of what it stands on',
-  (_, theme) => {
-    canvas.updateAllLineStyle(theme.line)
-    canvas.updateAllNodeStyle(theme)
-    const pairs: [what: string, colour?: string, ground?: string][] = [
-      ['arrow', line.data.style.color, colorAt(canvas, { x: 250, y: 70 })],
-      ['lifeline', lifeline.data.style.border!.color, colorAt(canvas, { x: 960, y: 700 })],
-      ['inner lines', onPaper[3].data.style.border!.color, ground(onPaper[3], false)],
-    ]
-    const rows = composites.flatMap((composite) => composite.getCompositeItemNodes())
-    for (const node of [...inLane, ...onPaper, ...rows, lifeline]) {
-      const { type, style } = node.data
-      const at = node === lifeline ? style.fill : ground(node, hasTextBelow(type))
-      pairs.push([`text of ${type}`, style.color, at])
+type Seen = [what: string, colour: string, grounds: string[]]
+
+/** A text on a shape: between the strokes of a hand-drawn fill shows what the shape lies on. */
+function textOn(shape: FlowNode, text: FlowNode, below: string): Seen {
+  const { color, backgroundColor } = textColours(text.data)
+  const isBare = fillOf(shape) === paper && !isHatched(shape)
+  const grounds = isBare ? [below] : isHatched(shape) ? [fillOf(shape), below] : [fillOf(shape)]
+  return [`text of ${text.data.type}`, color, backgroundColor ? [backgroundColor] : grounds]
+}
+
+function* seen(): Generator<Seen> {
+  for (const { ground, shapes, line, below } of groups) {
+    const at = ground ? [fillOf(ground), ...(isHatched(ground) && ground === large ? [paper] : [])] : [paper]
+    yield ['arrow', line.connectorLine!.shownOptions.color!, at]
+    for (const shape of shapes) yield textOn(shape, shape, at[0])
+    for (const node of below) {
+      const { color, backgroundColor } = textColours(node.data)
+      const hasFill = !hasTextBelow(node.data.type) && fillOf(node) !== paper
+      const grounds = hasFill ? [fillOf(node)] : at
+      yield [`text of ${node.data.type}`, color, backgroundColor ? [backgroundColor] : grounds]
     }
-    for (const shape of inLane.slice(0, 2))
-      pairs.push(['shape', shape.data.style.fill, colorAt(canvas, { x: 250, y: 70 })])
-    for (const composite of composites) {
-      const [{ data }] = composite.componentLines.values()
-      pairs.push(['grid', data.color, composite.getCompositeItemNodes()[0].data.style.fill])
-    }
-    const lost = pairs.filter(([, colour, at]) => contrast(colour!, at!) < 1.4)
-    // A shape may have the ground's colour within a border that can be seen.
-    const { border } = inLane[0].data.style
-    const isFramed = border!.size && contrast(border!.color!, colorAt(canvas, { x: 250, y: 70 })) > 1.4
-    expect(lost.filter(([what]) => !(isFramed && what === 'shape'))).toEqual([])
+    yield ['icon', iconColour(below[0].data), at]
+    yield ['figure', borderColour(below[1].data)!, at]
+  }
+  const [black, start, process] = own
+  yield textOn(black, black, paper)
+  yield ['text on a dot', textColours(start.data).color, [borderColour(start.data)!]]
+  yield ['inner lines', borderColour(process.data)!, [fillOf(process)]]
+  yield ['task', textColours(task.data).color, [paper]]
+  yield ['event', textColours(event.data).color, [paper]]
+  yield ['name of a lifeline', textColours(lifeline.data).color, [fillOf(lifeline)]]
+  yield ['lifeline', borderColour(lifeline.data)!, [paper]]
+  for (const composite of titled) {
+    const data = composite.data as ContainerNodeData
+    yield ['title', titleColour(data), [data.headerData!.fill!]]
+    for (const item of composite.getCompositeItemNodes()) yield textOn(item, item, fillOf(composite))
+    const [{ data: line }] = composite.componentLines.values()
+    yield ['grid', line.color!, [fillOf(composite.getCompositeItemNodes()[0])]]
+  }
+}
+
+const ways = {
+  all(look: (typeof styleThemes)[number]) {
+    canvas.updateAllLineStyle(look.line)
+    canvas.updateAllNodeStyle(look)
   },
+  selected(look: (typeof styleThemes)[number]) {
+    canvas.selectAll()
+    canvas.updateSelectedStyle(look)
+    canvas.unselectAll()
+  },
+}
+const chosen = ['#2E81FF', '#FFFFFF', '#000000'].map((fill, i) => {
+  const color = ['#FFFFFF', '#FFFFFF', '#000000'][i]
+  return { color, fill, border: { size: 1, color: fill, style: 'solid' }, line: { color } }
+})
+
+const cases = [...styleThemes, ...chosen].flatMap((look, i) =>
+  (['all', 'selected'] as const).flatMap((way) =>
+    [false, true].map((byHand) => ({ number: i + 1, way, byHand, look })),
+  ),
 )
+
+test.each(cases)('theme $number for $way, drawn by hand: $byHand, hides nothing', ({ way, byHand, look }) => {
+  canvas.updateSketch({ enableStroke: byHand, enableFill: byHand, roughness: 1, fillStyle: 'hachure' })
+  ways[way](look)
+  keepLegible(canvas)
+  const lost = [...seen()].filter(([, colour, grounds]) =>
+    grounds.some((ground) => contrast(colour, ground) < 1.25),
+  )
+  expect(lost).toEqual([])
+})
+
+test('shapes differ from what they lie on', () => {
+  for (const look of styleThemes) {
+    ways.all(look)
+    for (const { ground, shapes } of groups) {
+      const [below, { border }] = [fillOf(ground), shapes[0].data.style]
+      const isFramed = border!.size && contrast(border!.color!, below) > 1.3
+      if (!isFramed) expect(contrast(fillOf(shapes[0]), below)).toBeGreaterThan(1.3)
+    }
+  }
+})

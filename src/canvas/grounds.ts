@@ -1,0 +1,222 @@
+import { toRaw } from 'vue'
+import { type Area, isInOutline, type Point } from '@/geometry'
+import {
+  type ContainerNodeData,
+  defaultNodeBgPic,
+  FunctionType,
+  functionTypeOf,
+  hasTextBelow,
+  isVenn,
+  NodeType,
+  type NodeStyle,
+} from '@/model'
+import { actorSize, bodyFill, drawnOutline, type FlowNode, handFill, outlineOf, shows } from '@/nodes'
+import { isColour, layOver, readColor, rgbToHex } from '@/base/colour'
+import { isLegible, type Use } from '@/base/legible'
+import { RotationMath } from '@/base/rotation'
+import type { DrawCanvas } from './DrawCanvas'
+
+const PAPER = 'white'
+
+/** What a node covers the paper with at a point. */
+interface Fill {
+  colour: string
+  opacity?: number
+  /** In strokes, between which shows what lies below. */
+  hatched?: boolean
+  /** What lies below is seen through it as through coloured glass. */
+  glass?: boolean
+}
+
+/** Of a picture nobody knows what it shows. */
+const picture = 'picture'
+
+interface Layered extends Area {
+  node: FlowNode
+  /** The higher one covers the lower. */
+  height: number
+}
+
+/** Nodes are looked up by the squares of the paper that they lie on. */
+const SQUARE = 256
+/** In a row. */
+const SQUARES = 64
+
+/** What covers the paper where, at one moment. Made anew after every change. */
+export class Grounds {
+  private readonly nodes: FlowNode[]
+  private index?: ReturnType<typeof indexOf>
+  private colours?: string[]
+  private readonly safe: Record<Use, Map<string, boolean>> = { text: new Map(), mark: new Map() }
+
+  constructor({ data }: DrawCanvas) {
+    this.nodes = data?.nodes ?? []
+  }
+
+  /** Whether the colour can be read wherever it lies, as nearly all can. */
+  isSafe(colour: string, use: Use = 'text'): boolean {
+    let safe = this.safe[use].get(colour)
+    if (safe === undefined) {
+      this.colours ??= coloursOf(this.nodes)
+      safe = this.colours.every((ground) => isLegible(colour, ground, use))
+      this.safe[use].set(colour, safe)
+    }
+    return safe
+  }
+
+  /** Of the nodes in the order in which they cover each other. */
+  heightOf(node: FlowNode): number {
+    return (this.index ??= indexOf(this.nodes)).heights.get(node) ?? Infinity
+  }
+
+  /** The height of the uppermost node that a line of this layer lies on. */
+  heightOfLine(layer = 0): number {
+    const { layers } = (this.index ??= indexOf(this.nodes))
+    // Most lines lie above all nodes.
+    return layer >= (layers.at(-1) ?? 0) ? layers.length - 1 : layers.findLastIndex((other) => other <= layer)
+  }
+
+  /**
+   * The colours that show at a point of the paper and of the nodes up to a height. They are several where one is drawn
+   * in strokes, and none where a picture lies.
+   */
+  at(point: Point, height = Infinity): string[] {
+    const { squares } = (this.index ??= indexOf(this.nodes))
+    const { x, y } = point
+    const inSquare = squares.get(squaresOf({ left: x, right: x, top: y, bottom: y })[0]) ?? []
+    const translucent: Fill[] = []
+    let colours = [PAPER]
+    for (let i = inSquare.length - 1; i >= 0; i--) {
+      const { node, height: own, left, top, right, bottom } = inSquare[i]
+      if (own > height || x < left || x > right || y < top || y > bottom) continue
+      const fill = fillAt(node, point)
+      if (!fill) continue
+      const isKnown = fill !== picture && isColour(fill.colour)
+      if (isKnown && !isOpaque(fill)) {
+        translucent.push(fill)
+        continue
+      }
+      colours = isKnown ? [fill.colour] : []
+      break
+    }
+    return translucent.reduceRight(seenOn, colours)
+  }
+}
+
+const isOpaque = ({ colour, opacity = 1, hatched, glass }: Fill) =>
+  !hatched && !glass && readColor(colour).a * opacity === 1
+
+function seenOn(below: string[], { colour, opacity, hatched, glass }: Fill): string[] {
+  const over = glass ? seenThrough : seenOver
+  const seen = below.map((ground) => over(colour, ground, opacity))
+  return [...new Set(hatched ? [...seen, ...below] : seen)]
+}
+
+function indexOf(all: FlowNode[]) {
+  const shown = all.filter(({ data }) => !toRaw(data).hide)
+  const layered = shown.map((node) => ({ node, style: toRaw(toRaw(node.data).style) }))
+  layered.sort((a, b) => (a.style.zIndex ?? 0) - (b.style.zIndex ?? 0))
+  const squares = new Map<number, Layered[]>()
+  layered.forEach(({ node, style }, height) => {
+    const entry = { node, height, ...boxOf(style) }
+    for (const square of squaresOf(entry)) {
+      const inSquare = squares.get(square)
+      if (inSquare) inSquare.push(entry)
+      else squares.set(square, [entry])
+    }
+  })
+  return {
+    squares,
+    heights: new Map(layered.map(({ node }, height) => [node, height])),
+    layers: layered.map(({ style }) => style.zIndex ?? 0),
+  }
+}
+
+/** All colours that may lie below something. */
+function coloursOf(nodes: FlowNode[]): string[] {
+  const found = new Set<string | undefined>([PAPER])
+  for (const { data, canvasInstance } of nodes) {
+    const { style, currentStyle, headerData } = toRaw(data) as ContainerNodeData
+    const fill = currentStyle?.fill ?? style.fill
+    found.add(fill).add(headerData?.fill)
+    if (outlineOf(style.shape).solid) found.add(style.border?.color)
+    if (fill) found.add(handFill(style, fill, canvasInstance?.viewExtData.sketch)?.colour)
+  }
+  return [...found].flatMap((colour) => {
+    if (!colour) return []
+    // What nobody knows may be any colour.
+    if (!isColour(colour)) return ['black', 'white']
+    return readColor(colour).a ? rgbToHex(readColor(colour)) : []
+  })
+}
+
+function boxOf({ x, y, width, height, transform }: NodeStyle): Area {
+  if (!transform?.rotate) return { left: x, top: y, right: x + width, bottom: y + height }
+  const [centreX, centreY, reach] = [x + width / 2, y + height / 2, Math.hypot(width, height) / 2]
+  return { left: centreX - reach, top: centreY - reach, right: centreX + reach, bottom: centreY + reach }
+}
+
+/** What lies beyond the last square belongs to that. */
+function squaresOf({ left, top, right, bottom }: Area): number[] {
+  const squares: number[] = []
+  const index = (place: number) => Math.min(Math.max(Math.floor(place / SQUARE), 0), SQUARES - 1)
+  for (let x = index(left); x <= index(right); x++)
+    for (let y = index(top); y <= index(bottom); y++) squares.push(x * SQUARES + y)
+  return squares
+}
+
+function seenOver(colour: string, below: string, opacity = 1) {
+  const read = readColor(colour)
+  return rgbToHex(layOver({ ...read, a: read.a * opacity }, readColor(below)))
+}
+
+function seenThrough(colour: string, below: string) {
+  const [glass, light] = [readColor(seenOver(colour, PAPER)), readColor(below)]
+  const part = (name: 'r' | 'g' | 'b') => (glass[name] * light[name]) / 255
+  return rgbToHex({ r: part('r'), g: part('g'), b: part('b') })
+}
+
+/** What a node shows at a point of the paper behind its text. */
+function fillAt(node: FlowNode, point: Point): Fill | typeof picture | undefined {
+  const record = toRaw(node.data)
+  const { x, y, width, height, transform, shape, bgPicture } = toRaw(record.style)
+  const centre = { x: x + width / 2, y: y + height / 2 }
+  const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
+  const own = { x: at.x - x, y: at.y - y }
+  if (own.x < 0 || own.y < 0 || own.x > width || own.y > height) return undefined
+  if (record.type === NodeType.RECTANGLE_PICTURE || (bgPicture && bgPicture !== defaultNodeBgPic))
+    return picture
+  // A stick figure fills little of its box.
+  const outline = drawnOutline(record.type, shape) ?? (hasTextBelow(record.type) && outlineOf(shape).draw)
+  return outline && !isInOutline(outline, { width, height }, own) ? undefined : fillOf(node, own)
+}
+
+/** What a node is filled with at a point of its box. */
+function fillOf(node: FlowNode, { x, y }: Point): Fill | undefined {
+  const record = toRaw(node.data) as ContainerNodeData
+  const { type, hasHeader, headerData, direction, style, currentStyle } = record
+  const { opacity, border, shape } = style
+  const kind = functionTypeOf(type)
+  // The activities of a process are drawn on white.
+  if (kind === FunctionType.STATIC_PRESET_GRAPH && !hasTextBelow(type)) return { colour: PAPER }
+  const isDrawn = kind === FunctionType.GRAPH || kind === FunctionType.PROCESS
+  if (isDrawn && outlineOf(shape).solid) return { colour: border?.color ?? 'black', opacity }
+  if (!shows(record, 'fill')) return undefined
+  // A look may be tried on.
+  const colour = currentStyle?.fill ?? style.fill
+  const inHeader = direction === 'row' ? x < (headerData?.width ?? 0) : y < (headerData?.height ?? 0)
+  if (kind === FunctionType.SEQUENCE_LIFE_LINE) {
+    // Its name or picture stands over an open line.
+    return inHeader && !actorSize(record) && colour ? { colour, opacity } : undefined
+  }
+  const isTitle = hasHeader && inHeader
+  if (isTitle) return headerData?.fill ? { colour: headerData.fill } : undefined
+  if (!colour) return undefined
+  if (isDrawn) return { colour, opacity, ...handFill(style, colour, node.canvasInstance?.viewExtData.sketch) }
+  // The body of a composite shows only through its items.
+  if (record.isComposite) return undefined
+  const holder = record.isCompositeItem ? (node.holder?.data as ContainerNodeData | undefined) : undefined
+  const shown = bodyFill(record, holder) ?? colour
+  const ground = holder && bodyFill(holder)
+  return { colour: ground ? seenOver(shown, ground) : shown, glass: isVenn(type) }
+}
