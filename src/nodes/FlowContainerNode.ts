@@ -305,7 +305,7 @@ export class FlowContainerNode extends FlowNode {
     super.updateStyle(patch, followsDrawing, emitEvent)
     const header = this.data?.hasHeader ? this.data.headerData : undefined
     if (header && patch?.headerStyle)
-      copyHeld(header, patch.headerStyle as Partial<typeof header>, textFields)
+      copyHeld(header, patch.headerStyle as Partial<typeof header>, [...textFields, 'textVerticalAlign'])
     if (patch?.border && this.data.collapse) this.fitToHeader()
   }
 

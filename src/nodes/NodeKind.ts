@@ -159,12 +159,18 @@ export const kindOf = (type: number): NodeKind => kinds.get(functionTypeOf(type)
 
 export const shows = (data: NodeData, part: LookPart) => kindOf(data.type).shows(data).includes(part)
 
+const letterLook = ['fontFamily', 'fontName', 'fontStyle', 'textDecoration', 'textDirection'] as const
+/** A formula has letters of its own. */
+export const isHiddenByFormula = (data: NodeData, field: string) =>
+  data.enableLatex && letterLook.some((own) => own === field)
+
 /** What of a change of looks can be seen on a node. */
 export function shownLook<Patch extends NodeStylePatch>(data: NodeData, patch: Patch): Patch {
   const shown = { ...patch }
   for (const part of [...boxParts, 'sketch'] as const) {
     if (part !== 'corners' && !shows(data, part)) delete shown[part]
   }
+  for (const field of letterLook) if (isHiddenByFormula(data, field)) delete shown[field]
   return shown
 }
 

@@ -9,7 +9,7 @@ import {
   TextDecoration,
   WritingMode,
 } from '@/model'
-import { type FlowNode, headerOf, type LookPart, shows } from '@/nodes'
+import { type FlowNode, headerOf, isHiddenByFormula, type LookPart, shows } from '@/nodes'
 
 const textFields = [
   'color',
@@ -22,7 +22,7 @@ const textFields = [
 ] as const
 const shownByAll = ['color', 'fontFamily', 'fontSize', 'fontWeight', 'fontStyle']
 /** Where the text stands; lines have no say in it. */
-const placeFields = ['textAlign', 'textDirection'] as const
+const placeFields = ['textAlign', 'textVerticalAlign', 'textDirection'] as const
 /** Under the names that records give them inside `border`. */
 const borderFields = {
   borderStyle: 'style',
@@ -32,7 +32,7 @@ const borderFields = {
   radiusType: 'radiusType',
 } as const
 
-type Plain = (typeof textFields | typeof placeFields)[number] | 'textVerticalAlign' | 'opacity'
+type Plain = (typeof textFields | typeof placeFields)[number] | 'opacity'
 type Border = {
   [Field in keyof typeof borderFields]?: NonNullable<NodeStyle['border']>[(typeof borderFields)[Field]]
 }
@@ -95,7 +95,7 @@ const isSet = (value: unknown) => value !== undefined && value !== null && value
 function read(source: NodeStyle | HeaderData | LineOptions): Look {
   const look = { ...plainLook }
   const from = source as Look
-  for (const field of [...textFields, ...placeFields, 'textVerticalAlign'] as const) {
+  for (const field of [...textFields, ...placeFields] as const) {
     if (isSet(from[field])) Object.assign(look, { [field]: from[field] })
   }
   return look
@@ -103,13 +103,12 @@ function read(source: NodeStyle | HeaderData | LineOptions): Look {
 
 /** What the controls show of a node: of its header, if that is asked for and there, else of its body. */
 export function lookOfNode({ data }: FlowNode, part: Part = 'all'): Look {
-  const { border, shadow, opacity, textVerticalAlign } = data.style
+  const { border, shadow, opacity } = data.style
   const header = part === 'body' ? undefined : headerOf(data)
   const look = read(header ?? data.style)
   // A header at the side is written along it.
   if (header && !header.textDirection && (data as ContainerNodeData).direction === 'row')
     look.textDirection = WritingMode.VERTICAL
-  if (textVerticalAlign) look.textVerticalAlign = textVerticalAlign
   for (const [field, name] of Object.entries(borderFields)) {
     const value = border?.[name]
     if (isSet(value)) Object.assign(look, { [field]: name === 'size' ? Number(value) : value })
@@ -127,7 +126,12 @@ export function lookOfLine(style: LineOptions) {
 
 /** Whether a node shows what a control changes. */
 export function isShownOn({ data }: FlowNode, field: keyof Look, part: Part = 'all'): boolean {
-  if (part !== 'body' && headerOf(data) && isOneOf([...textFields, ...placeFields], field)) return true
+  if (part !== 'body' && headerOf(data) && isOneOf([...textFields, ...placeFields], field)) {
+    // A title above the body has no more height than it needs.
+    const { direction, isComposite } = data as ContainerNodeData
+    return field !== 'textVerticalAlign' || direction === 'row' || isComposite
+  }
+  if (isHiddenByFormula(data, field)) return false
   if (field === 'radiusValue' || field === 'radiusType') return shows(data, 'corners')
   if (isBorder(field)) return shows(data, 'border')
   return isOneOf(shownByAll, field) || shows(data, field as LookPart)
