@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { clonePlain, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
+import { clonePlain, FunctionType, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
 import {
   fittingLook,
   FlowContainerNode,
@@ -111,7 +111,11 @@ function findGrounds({ data }: DrawCanvas): Set<FlowNode> {
   const shapes = boxes.filter(({ node }) => !node.data.isCompositeItem)
   const carries = (ground: Box) =>
     shapes.some((shape) => holds(ground, shape) && shape.layer >= ground.layer && !holds(shape, ground))
-  const isGround = (box: Box) => !!kindOf(box.node.data.type).isGround || carries(box)
+  // What lies on a lifeline lies on a line.
+  const isGround = (box: Box) => {
+    const { isGround, functionType } = kindOf(box.node.data.type)
+    return isGround || (functionType !== FunctionType.SEQUENCE_LIFE_LINE && carries(box))
+  }
   return new Set(boxes.filter(isGround).map(({ node }) => node))
 }
 
