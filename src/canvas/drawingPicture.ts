@@ -1,10 +1,9 @@
-import { PathDataBuilder } from '@/geometry'
+import { PathDataBuilder, textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import {
   type ContainerNodeData,
   FunctionType,
   hasTextBelow,
-  isVenn,
   type NodeData,
   type NodeStyle,
   type ShapeType,
@@ -16,6 +15,7 @@ import {
   FlowContainerNode,
   type FlowNode,
   iconColour,
+  isGlass,
   kindOf,
   LifelineContainerNode,
   outlineOf,
@@ -88,7 +88,7 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   context.translate(x + width / 2, y + height / 2)
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
-  if (isVenn(node.data.type)) context.globalCompositeOperation = 'multiply'
+  if (isGlass(node.data)) context.globalCompositeOperation = 'multiply'
   const look = { ...style, ...textColours(node.data) }
   const { member } = kindOf(node.data.type)
   const icon = shapePictures.get(style.shape)
@@ -106,8 +106,8 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   if (picture) context.drawImage(picture, 0, 0, width, height)
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
   else {
-    if (hasTextBelow(node.data.type)) context.translate(0, (height + (style.fontSize ?? 14)) / 2 + 4)
-    drawText(context, content, look, scale)
+    if (hasTextBelow(node.data.type)) drawTextBelow(context, content, look, scale, 4)
+    else drawText(context, content, look, scale)
   }
   context.restore()
 }
@@ -243,9 +243,22 @@ function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, 
   const header = { width, height, fill, color, fontSize, border: style.border }
   // The outline of a lifeline has its head already.
   if (!isLifeline) drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header, scale)
-  // An actor stands above its name.
-  else if (actorSize(node.data)) context.translate(0, 0.4 * height)
-  drawText(context, isLifeline ? node.data.content : headerData.title, header, scale)
+  const actor = actorSize(node.data)
+  if (isLifeline && actor) drawTextBelow(context, node.data.content, header, scale, actor.height - height)
+  else drawText(context, isLifeline ? node.data.content : headerData.title, header, scale)
+}
+
+/** A name so far below a picture is as wide as it is long. */
+function drawTextBelow(
+  context: CanvasRenderingContext2D,
+  text: string,
+  look: Look,
+  scale: number,
+  distance: number,
+) {
+  const { width, height } = textSize(text, look.fontSize ?? 14)
+  context.translate((look.width - 2 * width) / 2, look.height + distance)
+  drawText(context, text, { ...look, width: 2 * width, height }, scale)
 }
 
 function drawText(

@@ -6,11 +6,19 @@ import {
   FunctionType,
   functionTypeOf,
   hasTextBelow,
-  isVenn,
   NodeType,
   type NodeStyle,
 } from '@/model'
-import { actorSize, bodyFill, drawnOutline, type FlowNode, handFill, outlineOf, shows } from '@/nodes'
+import {
+  actorSize,
+  bodyFill,
+  drawnOutline,
+  type FlowNode,
+  handFill,
+  isGlass,
+  outlineOf,
+  shows,
+} from '@/nodes'
 import { isColour, layOver, readColor, rgbToHex } from '@/base/colour'
 import { isLegible, type Use } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
@@ -218,5 +226,5 @@ function fillOf(node: FlowNode, { x, y }: Point): Fill | undefined {
   const holder = record.isCompositeItem ? (node.holder?.data as ContainerNodeData | undefined) : undefined
   const shown = bodyFill(record, holder) ?? colour
   const ground = holder && bodyFill(holder)
-  return { colour: ground ? seenOver(shown, ground) : shown, glass: isVenn(type) }
+  return { colour: ground ? seenOver(shown, ground) : shown, glass: isGlass(record) }
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { NodeType } from '@/model'
+import { NodeType, nodeTypeByName } from '@/model'
 import type { FlowContainerNode } from '@/nodes'
 import { Grounds } from './grounds'
 import { addBox, openCanvas } from './testCanvas'
@@ -31,4 +31,10 @@ it('tells the colour that shows at a point', () => {
   expect(at(1650)).toBe('#FFCCCC')
   pool.updateStyle({ fill: '#FF0000', opacity: 0.5 })
   expect(at(1650)).toBe('#FF8080')
+
+  // A translucent circle of a Venn diagram is as coloured glass, an opaque one covers what is below.
+  const [circle] = [2000, 2000].map((x) => add(nodeTypeByName('VENN_RED_CIRCLE')!, x, { fill: '#FF0000' }))
+  expect(at(2100, 100)).toBe('#FF2929')
+  Object.assign(circle.data.style, { opacity: 1, zIndex: 1 })
+  expect(at(2100, 100)).toBe('#FF0000')
 })

@@ -106,7 +106,8 @@ export class SurfaceSvg {
   private element(element: Element, parent: SVGElement) {
     const style = getComputedStyle(element)
     // What is clipped to a point is there to be read aloud.
-    if (style.display === 'none' || style.opacity === '0' || style.clip !== 'auto') return
+    const isClipped = style.clip !== 'auto' || style.clipPath === 'inset(50%)'
+    if (style.display === 'none' || style.opacity === '0' || isClipped) return
     const filter = shadowOf(style)
     const group = style.opacity === '1' && !filter ? parent : make('g', { opacity: style.opacity, filter })
     if (group !== parent) parent.append(group)

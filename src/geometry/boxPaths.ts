@@ -57,7 +57,7 @@ export function packageBox(x1: number, y1: number, x2: number, y2: number, path 
 }
 
 /** How long the tab is that names the parts in such a frame. */
-export const partsTab = (width: number) => Math.min(width / 3, 120)
+export const partsTab = (width: number) => Math.min(0.85 * width, 120)
 
 export function componentParts(x1: number, y1: number, x2: number, y2: number, path = new PathDataBuilder()) {
   const tab = partsTab(x2 - x1)

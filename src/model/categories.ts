@@ -148,7 +148,12 @@ export function offerNodeType(group: NodeTypeGroup, type: number) {
 }
 
 /** They leave no room for a text. */
-const figures = [NodeType.USER_TYPE, NodeType.SIMPLE_HEAD_BODY, NodeType.SIMPLE_GROUP_PEOPLES]
+const figures = [
+  NodeType.USER_TYPE,
+  NodeType.SIMPLE_HEAD_BODY,
+  NodeType.SIMPLE_GROUP_PEOPLES,
+  NodeType.COLLECT,
+]
 
 /** Whether a node's text stands below it: of the pictures, only the activities of a process leave room for text. */
 export function hasTextBelow(type: number): boolean {

@@ -1,6 +1,6 @@
 import { isColour, readColor, rgbaString } from '@/base/colour'
 import { mergeOptions } from '@/base/merge'
-import { type ContainerNodeData, defaultNodeStyle, type NodeData, type NodeStyle } from '@/model'
+import { type ContainerNodeData, defaultNodeStyle, isVenn, type NodeData, type NodeStyle } from '@/model'
 
 type Look = Partial<NodeStyle>
 
@@ -35,6 +35,10 @@ export function bodyFill({ isComposite, currentStyle, style }: ContainerNodeData
   if (isComposite && a < 1) return undefined
   return a === read.a || !isColour(fill) ? fill : rgbaString({ ...read, a })
 }
+
+/** A translucent circle of a Venn diagram lies over others as coloured glass does: it hides nothing. */
+export const isGlass = ({ type, currentStyle, style }: NodeData) =>
+  isVenn(type) && readColor(currentStyle?.fill ?? style.fill).a * (style.opacity ?? 1) < 1
 
 export const textFields = [
   'color',

@@ -23,7 +23,7 @@ function signsOf(type: number): [above: number, below: number] {
   const name = nodeTypeName(type) ?? ''
   if (/EVENT_?SUB_PROCESS/.test(name)) return [0.43, 0.25]
   if (name.endsWith('SUB_PROCESS')) return [0, 0.25]
-  return [/^(ABSTRACT|TRANSACTION)/.test(name) ? 0 : 0.28, 0]
+  return [/^(ABSTRACT|TRANSACTION)/.test(name) ? 0 : 0.33, 0]
 }
 
 /** What an activity's text leaves free above and below, in parts of the height: a short one stands in the middle. */

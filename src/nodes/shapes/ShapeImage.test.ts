@@ -18,7 +18,8 @@ describe('text area of a node outline', () => {
     ['CUBE', 1000, 600, 1, [51, 51, 948, 548]],
     ['SQUARE_CUBE', 1000, 600, 0, [250, 150, 750, 450]],
     ['ROUND', 160, 80, 1, [11.716, 11.716, 136.569, 56.569]],
-    ['SIMPLE_FIVE_ANGLE', 100, 40, 1, [20, 20, 60, 24]],
+    ['SIMPLE_FIVE_ANGLE', 100, 40, 1, [20, 13.6, 60, 16.8]],
+    ['TOP_LEFT_CHAT_BOX', 120, 40, 1, [0, 7, 120, 33]],
     ['RIGHT_BIG_ARROW', 120, 60, 1, [0, 20, 60, 20]],
     ['TOP_BOTTOM_BIG_ARROW', 60, 200, 1, [20, 60, 20, 80]],
   ])('%s %d × %d, border %s', (shape, width, height, border, area) => {

@@ -82,9 +82,12 @@ const percentBox =
 /** Below a cut of 40 percent. */
 const belowCut: Area = (w, h) => [0, percentInset(h, 40), w, h - percentInset(h, 40)]
 
-const chatBox = (generator: typeof P.calloutLeftBottom): Outline => ({
+const chatBox = (generator: typeof P.calloutLeftBottom, pointsUp = false): Outline => ({
   draw: (w, h, path) => generator(0, 0, w, h, 38, 30, path),
-  area: (w, h) => [0, 0, w, h - Math.floor((38 * h) / 200)],
+  area: (w, h) => {
+    const tip = Math.floor((38 * h) / 200)
+    return [0, pointsUp ? tip : 0, w, h - tip]
+  },
 })
 
 const rectangle = box(P.rect, inset)
@@ -98,7 +101,8 @@ const outlines: Partial<Record<S, Outline>> = {
   [S.TEXT]: rectangle,
   [S.ROUND_RECTANGLE]: { draw: (w, h, path) => P.roundRect(0, 0, w, h, 10, 50, path), area: inset },
   [S.ACTIVITY_SYNC]: { draw: (w, h, path) => P.roundRect(0, 0, w, h, 2, 50, path), area: inset, solid: true },
-  [S.COMPONENT]: box(P.component, inset, true),
+  // Below the sign in its corner.
+  [S.COMPONENT]: box(P.component, (w, h, b) => [b, h / 4 + 5, w - 2 * b, (3 * h) / 4 - 5 - b], true),
 
   [S.PLAIN_NO_ANGLE_ARROW]: {
     draw: (w, h, path) => P.noAngleArrowLine(0, 0, w, h, h, false, path),
@@ -164,13 +168,17 @@ const outlines: Partial<Record<S, Outline>> = {
   [S.HALF_HALF_ROUND]: round(P.halfHalfCircle),
   [S.SECTOR]: round(P.sector),
   [S.ENTITY_OBJECT]: round(P.entityObject, halfHeight, true),
-  [S.CONTROL_OBJECT]: round(P.controlObject, halfHeight, true),
+  // Below the arrow at its top.
+  [S.CONTROL_OBJECT]: {
+    ...round(P.controlObject, halfHeight, true),
+    area: (w, h) => [0.12 * w, 0.33 * h, 0.76 * w, 0.5 * h],
+  },
   [S.ACTIVITY_START]: { ...round(P.circle), solid: true },
   [S.ACTIVITY_ABORT]: round(P.activityAbort),
   [S.SIMPLE_FIVE_BORDER]: polygon(5),
   [S.SIMPLE_SIX_BORDER]: polygon(6),
   [S.SIMPLE_EIGHT_BORDER]: polygon(8),
-  [S.TRIANGLE_SQUARE]: polygon(3),
+  [S.TRIANGLE_SQUARE]: { ...polygon(3), area: (w, h) => [0.26 * w, 0.45 * h, 0.48 * w, 0.42 * h] },
   [S.SIMPLE_QUEUE]: round(P.queue, (_w, h) => h / 2 - 1, true),
   [S.BOUNDARY_OBJECT]: {
     draw: (w, _h, path) => P.boundaryObject(0, 0, w / 2, path),
@@ -246,8 +254,8 @@ const outlines: Partial<Record<S, Outline>> = {
     true,
   ),
   [S.DIAMOND]: box(P.diamond, (w, h) => [w / 5, h / 5, (3 * w) / 5, (3 * h) / 5]),
-  [S.SIMPLE_FIVE_ANGLE]: box(P.pentagram, (w, h) => [w / 5, w / 5, (3 * w) / 5, (3 * h) / 5]),
-  [S.SIMPLE_CLOUD]: box(P.cloud, (w, h) => [w / 6, h / 3, (2 * w) / 3, (2 * h) / 3]),
+  [S.SIMPLE_FIVE_ANGLE]: box(P.pentagram, (w, h) => [w / 5, 0.34 * h, (3 * w) / 5, 0.42 * h]),
+  [S.SIMPLE_CLOUD]: box(P.cloud, (w, h) => [0.22 * w, 0.45 * h, 0.56 * w, 0.5 * h]),
   [S.SIMPLE_DATABASE]: box(P.databaseHorizontal, (w, h) => [0, 0, w - h / 2, h], true),
   [S.SIMPLE_VERTICAL_DATABASE]: box(P.databaseVertical, (w, h) => [0, w / 4, w, h - w / 4], true),
   [S.DATA_STORE]: {
@@ -259,9 +267,9 @@ const outlines: Partial<Record<S, Outline>> = {
   [S.SIMPLE_MESSAGE_BOX]: box(P.email, (w, h) => [0, h / 3, w, (2 * h) / 3], true),
   [S.SIMPLE_DOCUMENT]: box(P.document, (w, h) => [0, 0, w, h - w / 16]),
   [S.BOTTOM_LEFT_CHAT_BOX]: chatBox(P.calloutLeftBottom),
-  [S.TOP_LEFT_CHAT_BOX]: chatBox(P.calloutLeftTop),
+  [S.TOP_LEFT_CHAT_BOX]: chatBox(P.calloutLeftTop, true),
   [S.BOTTOM_RIGHT_CHAT_BOX]: chatBox(P.calloutRightBottom),
-  [S.TOP_RIGHT_CHAT_BOX]: chatBox(P.calloutRightTop),
+  [S.TOP_RIGHT_CHAT_BOX]: chatBox(P.calloutRightTop, true),
   [S.SIMPLE_CARD]: simpleCard,
   [S.COMMENT]: simpleCard,
   [S.PAGE_OUT]: { draw: percentBox(P.pageOut, 40), area: belowCut },
@@ -314,8 +322,11 @@ const outlines: Partial<Record<S, Outline>> = {
     area: whole,
   },
   [S.LEFT_ROUND_RECTANGLE]: box(P.leftFullRoundRect),
-  [S.TRIANGLE_STRAIT_ANGLE]: box(P.straitAngleTriangle),
-  [S.TRIANGLE_ISOSCELES]: { draw: (w, h, path) => P.isoscelesTriangle(h, 0, w, 0, path), area: whole },
+  [S.TRIANGLE_STRAIT_ANGLE]: box(P.straitAngleTriangle, (w, h) => [0.04 * w, 0.45 * h, w / 2, h / 2]),
+  [S.TRIANGLE_ISOSCELES]: {
+    draw: (w, h, path) => P.isoscelesTriangle(h, 0, w, 0, path),
+    area: (w, h) => [w / 4, 0.45 * h, w / 2, h / 2],
+  },
   [S.SIMPLE_HEAD_BODY]: {
     draw: (w, h, path) => P.man(0, 0, w / 2, h, path),
     area: whole,

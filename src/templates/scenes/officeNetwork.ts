@@ -18,15 +18,15 @@ icon('官网服务器', 'CISCO_WWW_SERVER', 840, 90)
 icon('光猫', 'MODEM', 499, 215, true)
 icon('路由器', 'ROUTER', 499, 330, true)
 icon('访客笔记本', 'LAPTOP', 190, 330)
-icon('核心交换机', 'ATM_SWITCH', 499, 445, true)
+icon('核心交换机', 'WORKGROUP_SWITCH', 499, 445, true)
 
 const desks = {
   前台: 'PC',
   研发一: 'WORKSTATION',
   研发二: 'WORKSTATION',
   设计: 'WORKSTATION',
-  财务: 'CISCO_3174_DESKTOP',
-  人事: 'CISCO_3174_DESKTOP',
+  财务: 'PC',
+  人事: 'PC',
 }
 Object.entries(desks).forEach(([name, type], i) => icon(name, type, 84 + i * 166, 590))
 
