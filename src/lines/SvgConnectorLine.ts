@@ -8,7 +8,7 @@ import {
   SplitStrategyType,
 } from '@/model'
 import { generateUuid } from '@/base/ids'
-import { legible } from '@/base/legible'
+import { isLegible, legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
 import { chooseSides } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
@@ -219,8 +219,11 @@ export class SvgConnectorLine {
 
   /** As it is drawn: in its own colour where that can be seen. */
   get shownOptions(): LineOptions {
-    const { lineOptions: options, grounds } = this
-    const color = legible(options.color || 'black', grounds, 'mark')
+    const { lineOptions: options, status } = this
+    const own = options.color || 'black'
+    // Where one that is being drawn will lie is not known yet.
+    const isPale = status === LineDrawStatus.DRAWING && !isLegible(own, 'white', 'mark')
+    const color = legible(own, this.grounds ?? (isPale ? ['white', 'black'] : []), 'mark')
     return color === options.color ? options : { ...options, color }
   }
 
