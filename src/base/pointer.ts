@@ -77,7 +77,17 @@ export function followPointer(press: PressEvent, follower: Follower): () => void
       (event) => (event.buttons & 1 ? follow(event) : stop(event)),
       options,
     )
-    window.addEventListener('mouseup', stop, options)
+    // Only the button that began the gesture ends it; what others do meanwhile reaches nobody.
+    let others = false
+    const ignore = (event: Event) => {
+      others = true
+      event.preventDefault()
+      event.stopPropagation()
+    }
+    const isOther = ({ button }: MouseEvent) => button !== press.button
+    window.addEventListener('mousedown', (event) => isOther(event) && ignore(event), options)
+    window.addEventListener('mouseup', (event) => (isOther(event) ? ignore : stop)(event), options)
+    window.addEventListener('contextmenu', (event) => others && ignore(event), options)
   }
   const escape = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') return

@@ -1,4 +1,5 @@
 import { markRaw, ref, shallowReactive } from 'vue'
+import type { Point } from '@/geometry'
 import type { LineCanvas } from '@/lines'
 import { CanvasMode, type CanvasStatus, type DiagramType, EventGroup, NodeEvent } from '@/model'
 import { ContainerMatcher, type FlowNode } from '@/nodes'
@@ -74,6 +75,9 @@ export class DrawCanvas {
 
   /** Where on the page the pointer was last over the drawing. */
   pointer?: ClientPoint
+
+  /** Where the paper began at first: it also grows on the left and at the top. */
+  origin: Point = { x: 0, y: 0 }
 
   data?: CanvasData
   lineLineInstance?: LineCanvas

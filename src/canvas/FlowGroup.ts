@@ -33,6 +33,11 @@ export class FlowGroup {
   /** The box of the members, in canvas units. */
   rectArea: BoxArea = { x: 0, y: 0, width: 0, height: 0 }
   private readonly frame: GroupFrame
+  /**
+   * The members' box at the start of a resize, and how far the pointer has pulled since: the way it took doesn't count.
+   * What pulls both ways is a corner.
+   */
+  private pull?: { from: BoxArea; x: number; y: number; corner: boolean }
   private stops: (() => void)[] = []
 
   constructor(
@@ -187,16 +192,13 @@ export class FlowGroup {
   /** A step of a handle: the members' box keeps its proportions, and they follow it. */
   updateRectPosition(offsets: OffsetRecord | undefined, status: ResizeStatus) {
     const canvas = this.canvasInstance
-    if (status === ResizeStatus.RESIZE_START) return canvas.beginGesture()
+    if (status === ResizeStatus.RESIZE_START) {
+      this.pull = undefined
+      return canvas.beginGesture()
+    }
     if (!offsets) return canvas.endGesture(false)
     const before = this.membersBox()
-    const { scale } = canvas.viewData
-    const wider = offsetOf(offsets, ResizeOffsetKey.width) / scale
-    const higher = offsetOf(offsets, ResizeOffsetKey.height) / scale
-    const factor = 1 + (Math.abs(wider) >= Math.abs(higher) ? wider / before.width : higher / before.height)
-    const width = before.width * factor
-    const height = before.height * factor
-    if (Math.min(width, height) < MIN_SIDE && factor < 1) return
+    const { width, height } = this.sizeAfter(offsets)
     // The corner or edge opposite to the handle stays.
     const x = before.x + (offsets.leads?.x ? before.width - width : 0)
     const y = before.y + (offsets.leads?.y ? before.height - height : 0)
@@ -209,6 +211,21 @@ export class FlowGroup {
     )
     this.updateStatus()
     if (status === ResizeStatus.RESIZE_END) canvas.endGesture()
+  }
+
+  private sizeAfter(offsets: OffsetRecord) {
+    const pull = (this.pull ??= { from: this.membersBox(), x: 0, y: 0, corner: false })
+    const { scale } = this.canvasInstance.viewData
+    pull.x += offsetOf(offsets, ResizeOffsetKey.width) / scale
+    pull.y += offsetOf(offsets, ResizeOffsetKey.height) / scale
+    pull.corner ||= !!pull.x && !!pull.y
+    const { width, height } = pull.from
+    // A corner follows the pointer along the diagonal: led by its short side, a flat group would run away from it.
+    const growth = pull.corner
+      ? (pull.x * width + pull.y * height) / (width ** 2 + height ** 2)
+      : pull.x / width + pull.y / height
+    const factor = Math.max(1 + growth, Math.min(1, MIN_SIDE / Math.min(width, height)))
+    return { width: width * factor, height: height * factor }
   }
 
   // --- stored form

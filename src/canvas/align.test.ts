@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { NodeEvent } from '@/model'
+import { NodeEvent, NodeType } from '@/model'
+import type { FlowContainerNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 
@@ -74,6 +75,20 @@ describe('equal spacing', () => {
     expect(tops()).toEqual([10, 70, 170])
   })
 })
+
+it.each([NodeType.RECTANGLE_CONTAINER, NodeType.HORIZONTAL_SWIM_POOL])(
+  'equal sizes leave a container (%d) room for what it holds',
+  (type) => {
+    const node = addBox(canvas, [0, 0, 120, 40])
+    const container = addBox(canvas, [200, 100, 600, 400], type) as FlowContainerNode
+    const held = [addBox(canvas, [300, 130, 100, 40]), addBox(canvas, [500, 130, 100, 40])]
+    canvas.selectNodes([node, container])
+    canvas.equalWidthHeight()
+    expect(held.every((one) => one.holder?.isInNode(one) && container.isInNode(one))).toBe(true)
+    expect([node.width(), node.height()]).toEqual([container.width(), container.height()])
+    expect(container.width()).toBeLessThan(500)
+  },
+)
 
 it('nudges all selected nodes or none, and never to the edge', () => {
   addBox(canvas, [1, 10, 50, 50])

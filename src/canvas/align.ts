@@ -1,5 +1,5 @@
 import { NodeEvent } from '@/model'
-import type { BoxArea, FlowNode } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode } from '@/nodes'
 import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
@@ -100,6 +100,8 @@ export function equalWidthHeight(
   resizeAll(canvas, emit, nodes, (first) => ({ width: width || first.width, height: height || first.height }))
 }
 
+type Size = Pick<BoxArea, 'width' | 'height'>
+
 /** Whether a node is turned so far that its width shows as its height. */
 function liesOnSide({ data: { style } }: FlowNode) {
   const angle = Math.abs((style.transform?.rotate ?? 0) % 180)
@@ -111,26 +113,36 @@ function seenSides(node: FlowNode) {
   return liesOnSide(node) ? { width: height, height: width } : { width, height }
 }
 
+function giveSize(node: FlowNode, { width, height }: Partial<Size>, quiet: boolean) {
+  const { x, y } = boxOf([node])
+  node.resize(liesOnSide(node) ? { width: height, height: width } : { width, height }, { quiet })
+  // A turned node grows around its middle; what is seen of it keeps its corner.
+  if (!node.data.style.transform?.rotate) return
+  const grown = boxOf([node])
+  node.move({ offsetX: x - grown.x, offsetY: y - grown.y }, { quiet: true })
+}
+
 function resizeAll(
   canvas: DrawCanvas,
   emit: boolean,
   nodes: FlowNode[],
-  sizeLike: (first: { width: number; height: number }) => { width?: number; height?: number },
+  sizeLike: (first: Size) => Partial<Size>,
 ) {
   const first = nodes[0]?.data && seenSides(nodes[0])
   if (!canvas.data || nodes.length < 2 || !first) {
     return refuse(emit, '已选中组件数小于2，无法执行宽度对比修改操作!')
   }
-  const { width, height } = sizeLike(first)
+  const size = sizeLike(first)
+  // What a container holds stays in it: one that can't get so small gives its size to all.
   for (const node of nodes) {
-    const { x, y } = boxOf([node])
-    node.resize(liesOnSide(node) ? { width: height, height: width } : { width, height }, { quiet: !emit })
-    // A turned node grows around its middle; what is seen of it keeps its corner.
-    if (node.data.style.transform?.rotate) {
-      const grown = boxOf([node])
-      node.move({ offsetX: x - grown.x, offsetY: y - grown.y }, { quiet: true })
-    }
+    if (!(node instanceof FlowContainerNode)) continue
+    giveSize(node, size, true)
+    node.holdContent()
+    const { width, height } = seenSides(node)
+    if (size.width) size.width = Math.max(size.width, width)
+    if (size.height) size.height = Math.max(size.height, height)
   }
+  for (const node of nodes) giveSize(node, size, !emit)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 

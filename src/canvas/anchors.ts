@@ -18,7 +18,7 @@ export function enableSource(canvas: DrawCanvas, nodeId: string): void {
     return (
       (mode === CanvasMode.EDIT_LINE || mode === CanvasMode.SMART) &&
       data.mode === NodeMode.SOURCE &&
-      !(data.selected || data.isMoving || data.isResizing || data.enableEdit)
+      !(node.isInHand || data.isMoving || data.isResizing || data.enableEdit)
     )
   }
   layer.enableSource(nodeId, { ...elementOptions(canvas, node), filter })
@@ -40,7 +40,8 @@ function elementOptions(canvas: DrawCanvas, node: FlowNode): ElementOptions {
     maxInConnectLineCount: props?.maxInLine,
     rotateAngle: style.transform?.rotate,
     isGround: (place, otherId) =>
-      node instanceof FlowContainerNode && node.isGroundFor(findNodeById(canvas, otherId), place),
+      node instanceof FlowContainerNode &&
+      node.isGroundFor(otherId ? findNodeById(canvas, otherId) : null, place),
   }
 }
 

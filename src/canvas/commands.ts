@@ -63,7 +63,15 @@ export {
   updateLineOptions,
 } from './lineWiring'
 export { findNodeById, getAllContainerNodes, getLine, getLineById } from './lookup'
-export { addBeside, addNode, insertNode, lockAspectRatio, replaceNode } from './nodeCommands'
+export {
+  addBeside,
+  addInPlace,
+  addNode,
+  insertNode,
+  lockAspectRatio,
+  replaceNode,
+  waitingLine,
+} from './nodeCommands'
 export { repaint, repaints, showOrHideInNodeLines } from './nodeLines'
 export { recoverDataFromJsonObj } from './openDocument'
 export { computeCanvasSize, removeBlankArea, resizeCanvas, setSize } from './paperSize'
@@ -76,7 +84,7 @@ export {
   removeSelectedItems,
   removeSelectedNode,
 } from './removal'
-export { onMouseHover, rotateNode } from './rotation'
+export { cancelRotation, onMouseHover, rotateNode } from './rotation'
 export { save, store, storeNow } from './saving'
 export {
   checkUnSelected,
@@ -119,6 +127,8 @@ export {
   notePointer,
   scaleCanvas,
   setZoom,
+  stepIntoView,
+  updateDragCanvas,
   updateViewArea,
 } from './viewport'
 

@@ -12,7 +12,7 @@ import { updateLineConfig } from './lineWiring'
 import { updateSmallPreviewImg } from './smallPictures'
 import { Snapshot } from './Snapshot'
 import type { SketchSettings } from './viewData'
-import { setZoom } from './viewport'
+import { setZoom, updateDragCanvas } from './viewport'
 
 // --- writing
 
@@ -88,6 +88,7 @@ export function updateViewData(canvas: DrawCanvas, view?: StoredViewData): void 
   viewData.height = view.height || canvasViewDefaults.height
   viewData.viewWidth = Math.max(view.viewWidth ?? viewData.viewWidth, canvasViewDefaults.viewWidth)
   viewData.viewHeight = Math.max(view.viewHeight ?? viewData.viewHeight, canvasViewDefaults.viewHeight)
+  updateDragCanvas(canvas)
   viewData.style = view.style
   if ((view.scale || 1) !== viewData.scale) setZoom(canvas, view.scale || 1)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl ?? canvas.smallPreviewImgUrl

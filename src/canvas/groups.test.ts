@@ -96,6 +96,22 @@ it.each([1, 2])('is resized in proportion at a zoom of %s', (scale) => {
   expect(b.data.style.x + b.width()).toBe(width)
 })
 
+it('is resized by where the pointer ends, not by its way, and does not run away from it', () => {
+  const nodes = [addBox(canvas, [0, 10, 120, 40]), addBox(canvas, [480, 10, 120, 40])]
+  const root = group(...nodes.map(({ id }) => id))
+  const pull = (...steps: [number, number][]) => {
+    root.updateRectPosition(undefined, ResizeStatus.RESIZE_START)
+    for (const [width, height] of steps)
+      root.updateRectPosition(offsetRecord(root.id, { width, height }), ResizeStatus.RESIZING)
+    root.updateRectPosition(offsetRecord(root.id), ResizeStatus.RESIZE_END)
+    return nodes.map(({ data: { style } }) => [style.x, style.y, style.width, style.height])
+  }
+  const before = pull()
+  expect(pull([-7, 30], [-700, -90], [30, 2], [677, 58])).toEqual(before)
+  const [, right] = pull([20, 60])
+  expect(right[0] + right[2]).toBeLessThan(640)
+})
+
 it('leaves a collapsed container in it as thick as its header', () => {
   const container = addBox(
     canvas,
@@ -150,5 +166,29 @@ it('is stacked and turned as one', () => {
   canvas.rotateNode(b.id, 15)
   expect(places()).toEqual(places().map(Math.round))
   canvas.rotateNode(b.id, -15)
+  expect(places()).toEqual(before)
+})
+
+it('a container is turned with what it holds, and a pool in it stays upright', () => {
+  const container = addBox(canvas, [100, 100, 600, 600], NodeType.RECTANGLE_CONTAINER)
+  const node = addBox(canvas, [500, 390, 40, 20])
+  const pool = addBox(canvas, [150, 150, 200, 200], NodeType.HORIZONTAL_SWIM_POOL) as FlowContainerNode
+  const step = addBox(canvas, [250, 170, 20, 20])
+  expect(step.isChildOf(pool)).toBe(true)
+  const places = () =>
+    [container, node, pool, step].map((one) => [
+      one.centerPos().x,
+      one.centerPos().y,
+      one.data.style.transform?.rotate ?? 0,
+    ])
+  const before = places()
+  canvas.rotateNode(container.id, 90)
+  expect(places()).toEqual([
+    [400, 400, 90],
+    [400, 520, 90],
+    [550, 250, 0],
+    [560, 180, 0],
+  ])
+  canvas.cancelRotation(container.id)
   expect(places()).toEqual(before)
 })

@@ -1,3 +1,4 @@
+import type { Point } from '@/geometry'
 import { sortAs, type Texts } from '@/lines'
 import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
@@ -13,10 +14,15 @@ import { updateRotateFlagPos } from './rotateFlag'
 import { store } from './saving'
 import { unSelectLines, unSelectNodes } from './selection'
 import { Snapshot } from './Snapshot'
+import { holdView } from './viewport'
+
+/** Where the paper of a state begins. */
+const origins = new WeakMap<Snapshot, Point>()
 
 /** Notes the drawing's present state in the undo history. */
 export function pushState(canvas: DrawCanvas, amend: boolean | 'shown' = false): Snapshot {
   const state = snapshot(canvas)
+  origins.set(state, canvas.origin)
   if (amend) canvas.stateManager.amend(state, amend === 'shown')
   else canvas.stateManager.push(state)
   return state
@@ -55,20 +61,27 @@ export function updateStateMaxStep(canvas: DrawCanvas, depth: number): void {
 
 /** Brings the canvas to a state. Only what differs is touched: other nodes keep their objects and views. */
 export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
-  const { settings, nodes, connectors, groups, lines } = state.parts
-  canvas.build(() => {
-    const now = snapshot(canvas).parts
-    if (now.settings !== settings) {
-      updateViewData(canvas, { ...JSON.parse(settings), scale: canvas.viewData.scale })
-    }
-    const changed = restoreNodes(canvas, now.nodes, nodes)
-    if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
-    if (lines) canvas.lineLineInstance?.restoreTexts(lines)
-    restoreConnectors(canvas, connectors)
+  const { origin: before } = canvas
+  const origin = origins.get(state) ?? before
+  holdView(canvas, { x: origin.x - before.x, y: origin.y - before.y }, () => {
+    canvas.origin = origin
+    canvas.build(() => takeState(canvas, state))
   })
   canvas.lookChanged()
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
+}
+
+function takeState(canvas: DrawCanvas, { parts }: Snapshot) {
+  const { settings, nodes, connectors, groups, lines } = parts
+  const now = snapshot(canvas).parts
+  if (now.settings !== settings) {
+    updateViewData(canvas, { ...JSON.parse(settings), scale: canvas.viewData.scale })
+  }
+  const changed = restoreNodes(canvas, now.nodes, nodes)
+  if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
+  if (lines) canvas.lineLineInstance?.restoreTexts(lines)
+  restoreConnectors(canvas, connectors)
 }
 
 /** Answers whether a node came, went or changed. */

@@ -52,12 +52,22 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const record = findNodeById(canvas, nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
-    const { type, style, content: text } = toRaw(record)
+    const { type, style, content: text, isContainer } = toRaw(record)
     const { x, y, width, height, transform, shape, fontSize = 14 } = toRaw(style)
     const textBelow = text && hasTextBelow(type) ? { text, fontSize } : undefined
     const isTimeline = timelines.includes(functionTypeOf(type))
     const outline = drawnOutline(type, shape)
-    return { x, y, width, height, rotate: transform?.rotate, outline, isTimeline, textBelow }
+    return {
+      x,
+      y,
+      width,
+      height,
+      rotate: transform?.rotate,
+      outline,
+      isTimeline,
+      isClosed: !isContainer,
+      textBelow,
+    }
   }
   canvas.viewExtData.lineOptions = options.connectionOptions.line
   canvas.lineLineInstance = new LineCanvas(canvas.pageId(), {

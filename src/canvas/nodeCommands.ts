@@ -74,7 +74,7 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
 }
 
 /** The drawn line that still waits for its end node: the picker was closed at most once since. */
-function waitingLine(canvas: DrawCanvas): FlowConnector | undefined {
+export function waitingLine(canvas: DrawCanvas): FlowConnector | undefined {
   const { autoConnectEndNode, showInsertNodeCount, lastLine } = canvas
   if (!autoConnectEndNode || showInsertNodeCount > 1 || !lastLine) return undefined
   // It may have been deleted or undone meanwhile.
@@ -103,9 +103,14 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
   return node
 }
 
-/** Adds a new node beside what lies at its place, selects it and brings it into view. */
+/** Adds a new node that was given no place of its own: beside what lies there. */
 export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
   takeFreePlace(canvas, node.data.style)
+  addInPlace(canvas, node)
+}
+
+/** Adds a new node where it is, selects it and brings it into view. */
+export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
   addNode(canvas, node)
   selectNewNode(canvas, node)
   scrollToBox(canvas, node.data.style)

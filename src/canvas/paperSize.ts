@@ -1,11 +1,10 @@
-import { nextTick } from 'vue'
 import { CanvasSizeChange, NodeEvent } from '@/model'
 import { t } from '@/plugins/locales'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { getMoveAbleNodes } from './lookup'
-import { scrollViewBy, updateDragCanvas } from './viewport'
+import { holdView, updateDragCanvas } from './viewport'
 
 /** How far the content of a canvas reaches, in canvas units. */
 export interface CanvasContentArea {
@@ -106,11 +105,11 @@ export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   const offsetY = minY < 0 ? stepTo(spaceDistance, minY) : 0
   width = (width < maxX ? maxX + spaceDistance : width) + offsetX
   height = (height < maxY ? maxY + spaceDistance : height) + offsetY
-  shiftContent(canvas, offsetX, offsetY)
-  setSize(canvas, Math.min(width, maxWidth), Math.min(height, maxHeight))
-  // What the user looks at stays where it is.
-  const { scale } = canvas.viewData
-  if (offsetX || offsetY) void nextTick(() => scrollViewBy(canvas, offsetX * scale, offsetY * scale))
+  holdView(canvas, { x: offsetX, y: offsetY }, () => {
+    canvas.origin = { x: canvas.origin.x + offsetX, y: canvas.origin.y + offsetY }
+    shiftContent(canvas, offsetX, offsetY)
+    setSize(canvas, Math.min(width, maxWidth), Math.min(height, maxHeight))
+  })
   // One undo takes back the change and the growth that it caused.
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
 }

@@ -1,6 +1,6 @@
 import type { Point } from '@/geometry'
 import { CanvasMode, NodeEvent } from '@/model'
-import { type FlowNode, wholeOf } from '@/nodes'
+import { FlowContainerNode, type FlowNode, kindOf, wholeOf } from '@/nodes'
 import { followPointer } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
@@ -56,34 +56,71 @@ function leaveNode(canvas: DrawCanvas, { target }: MouseEvent) {
 }
 
 function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {
-  // At the corners of a group stand the handles that resize all of it.
+  // At the corners of a group stand the handles that resize all of it; from a new node's border lines start.
   const corner = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
-  const node = (corner?.inGroup ? undefined : corner) ?? nodeOfFlag(canvas, point)
+  const node = (corner?.inGroup || corner?.data.isNew ? undefined : corner) ?? nodeOfFlag(canvas, point)
   return node?.data.isComposite || node?.data.isCompositeItem ? undefined : node
 }
 
-/** Turns a node, or the group that it belongs to around its middle. */
+/** Turns a node with what it holds, or the group that it belongs to around its middle. */
 export function rotateNode(canvas: DrawCanvas, nodeId: string, degrees: number): void {
   const node = findNodeById(canvas, nodeId)
-  if (!node?.inGroup) return node?.rotate(degrees)
-  const members = wholeOf(node)
-  const centres = members.map((member) => member.centerPos())
-  const steps = centres.map(({ x, y }) => turnStep(x - centres[0].x, y - centres[0].y, degrees))
-  const mean = (axis: 'x' | 'y') => whole(steps.reduce((sum, step) => sum + step[axis], 0) / steps.length)
-  const drift = { x: mean('x'), y: mean('y') }
-  members.forEach((member, index) => {
-    const { x, y } = steps[index]
-    member.move({ offsetX: x - drift.x, offsetY: y - drift.y }, { quiet: true })
-    member.rotate(degrees, false)
-  })
+  if (!node) return
+  turner(node.inGroup ? wholeOf(node) : [node])(degrees)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
+
+/** Turns a node back to where it is upright. */
+export function cancelRotation(canvas: DrawCanvas, nodeId: string): void {
+  const node = findNodeById(canvas, nodeId)
+  if (!node) return
+  turner([node])(-(node.data.style.transform?.rotate ?? 0))
+  node.cancelRotate()
+}
+
+/** Answers what turns nodes, with what they hold, around their middle by an angle from where they are now. */
+function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
+  const parts = nodes.flatMap(turningParts)
+  const centres = parts.map((part) => part.centerPos())
+  let turned = 0
+  return (degrees) => {
+    const steps = centres.map(({ x, y }) => turnStep(x - centres[0].x, y - centres[0].y, degrees))
+    const own = steps.filter((_, index) => nodes.includes(parts[index]))
+    const mean = (axis: 'x' | 'y') => whole(own.reduce((sum, step) => sum + step[axis], 0) / own.length)
+    const drift = { x: mean('x'), y: mean('y') }
+    parts.forEach((part, index) => {
+      const { x, y } = part.centerPos()
+      const offsetX = centres[index].x + steps[index].x - drift.x - x
+      const offsetY = centres[index].y + steps[index].y - drift.y - y
+      const options = { quiet: true, keepHolder: !nodes.includes(part), alone: turnsContent(part) }
+      if (offsetX || offsetY) part.move({ offsetX, offsetY }, options)
+      part.rotate(degrees - turned, false)
+    })
+    turned = degrees
+  }
+}
+
+/** Composites are never turned, and only take along what they hold; so do trees and lifelines. */
+const turnsContent = (node: FlowNode): node is FlowContainerNode =>
+  node instanceof FlowContainerNode && !node.data.isComposite && !!kindOf(node.data.type).isGround
+
+/** A node and what turns with it. */
+const turningParts = (node: FlowNode): FlowNode[] => [
+  node,
+  ...(turnsContent(node) ? node.getNodes().flatMap(turningParts) : []),
+]
 
 /** Half a pixel is rounded away from zero, so that a step back is as long as the step there. */
 const whole = (value: number) => Math.sign(value) * Math.round(Math.abs(value))
 
 /** Where a turn takes an offset, in whole pixels. It is made of three shears: turned back, all lies as it did before. */
 function turnStep(fromX: number, fromY: number, degrees: number): Point {
+  // The shears of a half turn would be endless.
+  if (Math.abs(degrees) > 90) {
+    const half = turnStep(fromX, fromY, degrees / 2)
+    const rest = turnStep(fromX + half.x, fromY + half.y, degrees / 2)
+    return { x: half.x + rest.x, y: half.y + rest.y }
+  }
   const angle = (degrees * Math.PI) / 180
   const slant = Math.tan(angle / 2)
   let x = fromX - whole(slant * fromY)
@@ -104,6 +141,8 @@ function turnWith(canvas: DrawCanvas, rotation: Rotation, press: MouseEvent) {
   const { node } = rotation
   const { rotate } = canvas.viewExtData
   let from = canvasPoint(canvas, press)
+  const turn = turner([node])
+  let angle = 0
   canvas.beginGesture()
   drawCrossLine(canvas, node.centerPos())
   rotate.showRotate = true
@@ -112,7 +151,8 @@ function turnWith(canvas: DrawCanvas, rotation: Rotation, press: MouseEvent) {
     move(_dx, _dy, client) {
       const to = canvasPoint(canvas, client)
       const { x, y, height } = node.data.style
-      node.rotate(RotationMath.xPosPosOffsetAngle({ x, y: y + height }, to, from), false)
+      angle += RotationMath.xPosPosOffsetAngle({ x, y: y + height }, to, from)
+      turn(angle)
       from = to
       showAngle(canvas, node)
       repaint(canvas, node.id)

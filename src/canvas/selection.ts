@@ -1,4 +1,5 @@
-import { type BoxArea, type FlowNode, isHeldBy, wholeOf } from '@/nodes'
+import { CanvasMode } from '@/model'
+import { type BoxArea, type FlowNode, isHeldBy, kindOf, wholeOf } from '@/nodes'
 import { addsToSelection } from '@/base/pointer'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
@@ -36,6 +37,10 @@ export function selectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): voi
 export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
   unselectAll(canvas)
   selectNodes(canvas, [node])
+  const { isGround, form } = kindOf(node.data.type)
+  // What others are to lie on gets its size first.
+  node.data.isNew =
+    !!node.data.enableSource && (!isGround || !!form) && canvas.chosenMode !== CanvasMode.SELECT
 }
 
 export function unSelectNode(canvas: DrawCanvas, nodeId: string): void {

@@ -1,10 +1,12 @@
+import { nextTick } from 'vue'
 import type { Point } from '@/geometry'
 import { ZoomDirection } from '@/model'
-import type { BoxArea } from '@/nodes'
+import type { BoxArea, FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import type { ClientPoint } from '@/base/pointer'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
+import { boxOf } from './selection'
 import { LARGEST_ZOOM, MINIMAP_WIDTH, SMALLEST_ZOOM } from './viewData'
 
 /** Notes whether the surface is larger than its view, so that dragging it scrolls. */
@@ -86,6 +88,34 @@ export function keepInView(canvas: DrawCanvas, box: BoxArea) {
   const { left, top, right, bottom } = areaInView(canvas)
   box.x = Math.max(left, Math.min(box.x, right - box.width))
   box.y = Math.max(top, Math.min(box.y, bottom - box.height))
+}
+
+/** The step that brings nodes into view that were let go outside of it. */
+export function stepIntoView(
+  canvas: DrawCanvas,
+  { clientX, clientY }: ClientPoint,
+  nodes: readonly FlowNode[],
+) {
+  const view = getPageOffsetArea(canvas)
+  if (!view) return undefined
+  const { left, right, top, bottom } = view
+  if (clientX >= left && clientX <= right && clientY >= top && clientY <= bottom) return undefined
+  const box = boxOf(nodes)
+  const seen = { ...box }
+  keepInView(canvas, seen)
+  return { offsetX: Math.round(seen.x - box.x), offsetY: Math.round(seen.y - box.y) }
+}
+
+/** Changes the paper, on which the content moves by an offset: what the user looks at stays in its place on the screen. */
+export function holdView(canvas: DrawCanvas, { x, y }: Point, change: () => void): void {
+  const before = canvas.canvasElement()?.getBoundingClientRect()
+  change()
+  if (!before) return
+  void nextTick(() => {
+    const after = canvas.canvasElement()?.getBoundingClientRect()
+    const { scale } = canvas.viewData
+    if (after) scrollViewBy(canvas, after.left - before.left + x * scale, after.top - before.top + y * scale)
+  })
 }
 
 /** Scrolls until a box is in view; of one larger than the view the upper left corner. */

@@ -13,6 +13,7 @@ import { generateUuid } from '@/base/ids'
 import { mergeOptions } from '@/base/merge'
 import type { ClientPoint } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
+import { isBeside } from './chooseSides'
 import type { LineCanvas } from './LineCanvas'
 import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
 import type { LineSide } from './LineEnd'
@@ -202,8 +203,9 @@ export class ConnectableElement {
     return !this.filterFn || this.filterFn(this)
   }
 
+  /** Whether a line that starts or ends there means the drawing; its other end may be at another element. */
   isGroundFor(other: ConnectableElement | undefined, place: ClientPoint): boolean {
-    return !!other && !!this.groundFn?.(place, other.id)
+    return !!this.groundFn?.(place, other?.id)
   }
 
   linesAt(side: LineSide): SvgConnectorLine[] {
@@ -260,6 +262,31 @@ export class ConnectableElement {
         const share = Math.min(99.9, Math.max(0.1, (100 * height) / box.height))
         end.connector = this.getConnector([AnchorPositionType.CURSOR_CHOOSE, { x, y: share }])
         end.auto = false
+        line.touch()
+      }
+    }
+  }
+
+  /** Answers what brings the ends of level and upright lines back to where they are now on its sides. */
+  holdStraightEnds(): () => void {
+    const held = [...this.outConnectorLines, ...this.inConnectorLines].flatMap((line) => {
+      const isLevel = Math.abs(line.start.y - line.end.y) < 1
+      const isUpright = Math.abs(line.start.x - line.end.x) < 1
+      return [line.start, line.end]
+        .filter(({ element, connector }) => element === this && connector)
+        .filter(({ connector }) => (isBeside(connector!.pos) ? isLevel : isUpright))
+        .map((end) => ({ line, end, x: end.x, y: end.y }))
+    })
+    return () => {
+      const { width, height } = this.box()
+      for (const { line, end, ...point } of held) {
+        const { pos } = end.connector!
+        const own = this.toOwn(point)
+        const place = isBeside(pos)
+          ? { x: pos.x, y: (100 * own.y) / height }
+          : { x: (100 * own.x) / width, y: pos.y }
+        if (Math.max(place.x, place.y) > 100 || Math.min(place.x, place.y) < 0) continue
+        end.connector = this.getConnector([AnchorPositionType.CURSOR_CHOOSE, place])
         line.touch()
       }
     }

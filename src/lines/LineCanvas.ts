@@ -437,6 +437,14 @@ export class LineCanvas {
     else for (const id of nodeIds) this.paint(id)
   }
 
+  /** Changes the size of a node whose lines that run straight to its sides stay straight. */
+  keepStraight(nodeId: string, resize: () => void) {
+    this.flush()
+    const settle = this.elements.get(nodeId)?.holdStraightEnds()
+    resize()
+    settle?.()
+  }
+
   /** Has the lines painted whose nodes have changed their place or size, whoever changed it. */
   followNodes() {
     for (const element of this.elements.values()) {

@@ -621,8 +621,11 @@ export class SvgConnectorLine {
     const sides = chooseSides(start, end, this.xSection)
     const [startDot, endDot] = [start, end].map((lineEnd, i) => {
       const { element, tempElement, auto, connector } = lineEnd
-      const dotOf = (owner: ConnectableElement) =>
-        owner.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[i]])
+      const dotOf = (owner: ConnectableElement) => {
+        const dot = owner.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[i]])
+        // On the right side already, an end may have a place that keeps its line straight.
+        return owner === element && connector && isOnSideOf(dot, connector) ? connector : dot
+      }
       if (tempElement) lineEnd.tempConnector ??= dotOf(tempElement)
       return element && (!connector || auto) ? dotOf(element) : undefined
     })
@@ -645,6 +648,11 @@ export class SvgConnectorLine {
     }
   }
 }
+
+/** Whether a place that was chosen lies on the side that has the other dot in its middle. */
+const isOnSideOf = ({ pos: middle }: SvgElementConnector, { pos, positionType }: SvgElementConnector) =>
+  positionType === AnchorPositionType.CURSOR_CHOOSE &&
+  (middle.y === 50 ? pos.x === middle.x : pos.y === middle.y)
 
 const needsDot = (end: LineEnd) => !!end.element && !end.connector
 

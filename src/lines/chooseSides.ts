@@ -35,10 +35,12 @@ export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [Ancho
   return [ownSide(startSide, start), ownSide(endSide, end)]
 }
 
+/** Whether a place in percent lies on the left or right side of its element. */
+export const isBeside = ({ x }: Point) => x === 0 || x === 100
+
 /** A line from an element to itself runs around a corner: next to the side of an end that has its place. */
 function aroundCorner(start: LineEnd, end: LineEnd): [AnchorPosition, AnchorPosition] {
   const place = ({ auto, connector }: LineEnd) => (auto ? undefined : connector?.pos)
-  const isBeside = ({ x }: Point) => x === 0 || x === 100
   const [from, to] = [place(start), place(end)]
   const isOtherWay = from ? !isBeside(from) : to && isBeside(to)
   return isOtherWay ? [TOP_MIDDLE, RIGHT_MIDDLE] : [RIGHT_MIDDLE, TOP_MIDDLE]

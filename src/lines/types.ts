@@ -22,6 +22,8 @@ export interface NodeBox {
   outline?: OutlineDrawing
   /** Its height stands for time: lines stay where they are when the box is stretched. */
   isTimeline?: boolean
+  /** No line ends within it, unless the node takes lines. */
+  isClosed?: boolean
   /** The text that stands below the box. */
   textBelow?: { text: string; fontSize: number }
 }
@@ -106,8 +108,8 @@ export interface ElementOptions {
   rotateAngle?: number
   /** Whether the element responds to the pointer and may start lines now. */
   filter?: (element: ConnectableElement) => boolean
-  /** Whether a place on it is free ground for a line whose other end is at an element that it holds. */
-  isGround?: (place: ClientPoint, otherId: string) => boolean
+  /** Whether a place on it is free ground for a line whose other end is free, or at an element that it holds. */
+  isGround?: (place: ClientPoint, otherId?: string) => boolean
 }
 
 /** What listeners of line events receive. */

@@ -53,6 +53,8 @@ export class NodeData extends SavedFields {
   /** the text is being edited in place */
   enableEdit?: boolean
   selected?: boolean
+  /** selected because it has just been added: its border starts the next line */
+  isNew = false
   /** the user may edit the text */
   editable = true
 

@@ -124,7 +124,10 @@ export class FlowContainerNode extends FlowNode {
 
   /** Grows until all that it holds lies inside. */
   holdContent() {
-    for (const node of this.nodes) if (!node.data.isCompositeItem) node.adjustParentContainerNodeSize()
+    for (const node of [...this.nodes]) {
+      if (!node.data.isCompositeItem) node.adjustParentContainerNodeSize()
+      else if (isContainer(node)) node.holdContent()
+    }
   }
 
   /** Takes a node that was pulled over the border of one of its items, when that is meant to be. */
@@ -325,9 +328,9 @@ export class FlowContainerNode extends FlowNode {
     )
   }
 
-  /** Whether a line from something in it that ends there means the drawing, not the container around it. */
+  /** Whether a line from something in it, or from nowhere, that ends there means the drawing, not the container. */
   isGroundFor(node: FlowNode | null, place: { clientX: number; clientY: number }): boolean {
-    return !!node?.isChildOf(this) && !this.needActionToPlainNode(place) && !this.isInBand(place)
+    return (!node || node.isChildOf(this)) && !this.needActionToPlainNode(place) && !this.isInBand(place)
   }
 
   /** Whether the pointer is near the top, right or bottom edge, or outside. */

@@ -172,6 +172,11 @@ export class FlowNode {
 
   // --- interaction
 
+  /** Selected to be moved and sized: it starts no lines. */
+  get isInHand(): boolean {
+    return !!this.data?.selected && !this.data.isNew
+  }
+
   updateMode(mode: NodeMode) {
     if (!this.data) return
     if (mode === NodeMode.SOURCE) this.canvasInstance?.showNodeAnchors(this.id)
@@ -193,7 +198,7 @@ export class FlowNode {
   /** Called when the pointer comes over the node: decides whether a press there starts a line or a move. */
   caculateMouseBorderDistance(event: PointerEvent | MouseEvent) {
     const { data, canvasInstance: canvas } = this
-    if (!data || !canvas || data.isCompositeItem || data.isMoving || data.isResizing || data.selected) return
+    if (!data || !canvas || data.isCompositeItem || data.isMoving || data.isResizing || this.isInHand) return
     const { mode } = canvas.viewData
     if (mode === CanvasMode.EDIT_LINE) return this.updateMode(NodeMode.SOURCE)
     if (mode !== CanvasMode.SMART) return this.updateMode(NodeMode.MOVE)
@@ -218,7 +223,7 @@ export class FlowNode {
   /** Whether a press there may start a line. */
   canOutLine(event: { clientX: number; clientY: number }): boolean {
     const { data } = this
-    return !!data?.enableSource && !data.enableEdit && !data.selected && this.isInBand(event)
+    return !!data?.enableSource && !data.enableEdit && !this.isInHand && this.isInBand(event)
   }
 
   /** Whether the pointer is in the band along the border where lines start. */
@@ -266,6 +271,7 @@ export class FlowNode {
   select(emitEvent = true) {
     const { data } = this
     if (!data) return
+    data.isNew = false
     if (!data.selected) {
       data.selected = true
       if (emitEvent) this.emit(NodeEvent.SELECTED)
@@ -275,7 +281,7 @@ export class FlowNode {
 
   unselect() {
     if (!this.data?.selected) return
-    this.data.selected = false
+    this.data.selected = this.data.isNew = false
     this.resetStyle()
     this.emit(NodeEvent.UN_SELECTED)
   }

@@ -183,6 +183,11 @@ export abstract class MemberBoxNode<
     return { width: width + borders + 100, height: height + borders + rows * LOWEST_ROW }
   }
 
+  /** Its rows leave no ground. */
+  override isGroundFor() {
+    return false
+  }
+
   /** One line, between the groups. */
   protected override separate() {
     const [upper, lower] = this.rows

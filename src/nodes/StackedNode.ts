@@ -109,10 +109,15 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
 
   /** Gives an item that has come its room, or takes that of one that has gone, and tells so. */
   protected changeLength(by: number) {
-    this.data.style[this.upright ? 'height' : 'width'] += by
-    this.storeItems()
-    this.adjustParentContainerNodeSize()
-    this.arrange()
+    const change = () => {
+      this.data.style[this.upright ? 'height' : 'width'] += by
+      this.storeItems()
+      this.adjustParentContainerNodeSize()
+      this.arrange()
+    }
+    const layer = this.canvasInstance?.lineLineInstance
+    if (layer) layer.keepStraight(this.id, change)
+    else change()
     this.emit(NodeEvent.RESIZE)
     this.emitChange()
   }

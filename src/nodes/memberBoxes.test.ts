@@ -2,7 +2,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { DrawCanvas } from '@/canvas'
 import { addNew, openCanvas, openText } from '@/canvas/testCanvas'
 import { AccessLevel, ClassModelType, CodeLanguage, SqlDialect } from '@/codegen'
-import { type ContainerNodeData, NodeType, NodeTypeRegistry } from '@/model'
+import type { ConnectionOptions } from '@/lines'
+import { AnchorPositionType, type ContainerNodeData, NodeEvent, NodeType, NodeTypeRegistry } from '@/model'
 import { toast } from '@/base/toast'
 import type { FlowNode } from './FlowNode'
 import { ClassNode, DbTableNode } from './kinds'
@@ -279,6 +280,25 @@ describe('a table', () => {
     canvas.removeNode(table.id)
     expect(canvas.generateExportData()).toBe(before)
   })
+})
+
+it.each([true, false])('a new row leaves level relations level (dots chosen by themselves: %s)', (auto) => {
+  const [box, other] = [add<ClassNode>(NodeType.CLASS_NODE), add<ClassNode>(NodeType.CLASS_NODE)]
+  other.move({ offsetX: 600 })
+  const ends: ConnectionOptions = {
+    sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, [100, 30]],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, [0, 30]],
+  }
+  const line = canvas.addConnectLine(box.id, other.id, auto ? undefined : ends)!.connectorLine!
+  const { yStart } = line
+  box.addField()
+  box.addField()
+  expect([line.yStart, line.yEnd]).toEqual([yStart, yStart])
+  box.removeField(box.fieldNodes[0].id)
+  expect([line.yStart, line.yEnd]).toEqual([yStart, yStart])
+  other.move({ offsetX: -1200 })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  expect(line.xStart).toBe(box.data.style.x + (auto ? 0 : box.width()))
 })
 
 it.each([NodeType.CLASS_NODE, NodeType.DB_TABLE_NODE_CONTAINS_INDEX])(

@@ -43,7 +43,11 @@ export interface NodeCanvas {
   readonly autoId: string
   readonly viewData: { mode: CanvasMode; scale: number; enableEdit?: boolean }
   readonly viewExtData: { sketch: SketchOptions }
-  readonly lineLineInstance?: { updateRotateAngle(nodeId: string, degrees: number): unknown }
+  readonly lineLineInstance?: {
+    updateRotateAngle(nodeId: string, degrees: number): unknown
+    /** Lines that run straight to a node stay straight while it gets another size. */
+    keepStraight(nodeId: string, resize: () => void): unknown
+  }
   readonly factory: NodeFactory
 
   emit(event: NodeEvent, data?: unknown): unknown

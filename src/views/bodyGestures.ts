@@ -26,11 +26,12 @@ export function followPointerMode({ canvas, node }: LiveContainer, event: MouseE
   const { data } = node
   if (isStill(canvas) || data.isCompositeItem || data.isMoving || data.isResizing) return
   const inHeader = event.target instanceof Element && event.target.closest('.component > * > .header')
+  const isPlain = inHeader || node.needActionToPlainNode(event)
   let mode = NodeMode.FIXED
   // Where nothing else can be meant, a line can also start inside.
-  const draws = canvas.viewData.mode === CanvasMode.EDIT_LINE && (inHeader || node instanceof MemberBoxNode)
+  const draws = canvas.viewData.mode === CanvasMode.EDIT_LINE && (isPlain || node instanceof MemberBoxNode)
   if (draws || startsLine(canvas, node, event)) mode = NodeMode.SOURCE
-  else if (data.selected || inHeader || node.needActionToPlainNode(event)) mode = NodeMode.MOVE
+  else if (data.selected || isPlain) mode = NodeMode.MOVE
   if (mode === data.mode) return
   node.updateMode(mode)
   if (mode !== NodeMode.SOURCE) canvas.hideNodeAnchors(node.id, true)
@@ -46,7 +47,8 @@ export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvent
   }
   return {
     mousedown: listener((event, plain) => {
-      if (plain || event.button || data.enableEdit || data.mode === NodeMode.SOURCE) return
+      const draws = canvas.viewData.mode === CanvasMode.EDIT_LINE || data.mode === NodeMode.SOURCE
+      if (plain || event.button || data.enableEdit || draws) return
       // Selected with others, it is there to drag them all.
       const whole = data.isCompositeItem ? node.holder : node
       if (whole?.data.selected && canvas.factory.multiSelected.value) return

@@ -18,6 +18,10 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
       ? undefined
       : { left: 0, right: width, top: 0, bottom: height }
 
+  const step = (by: { offsetX: number; offsetY: number }) => {
+    for (const node of nodes) node.move(by, { quiet: !single, underway: true })
+    if (isSelection) canvas.lineLineInstance?.moveSelectedLines(by.offsetX, by.offsetY)
+  }
   let moved = false
   const begin = () => {
     moved = true
@@ -30,23 +34,25 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
   return boundedDrag(
     press,
     nodes,
-    ({ offsetX, offsetY }) => {
+    (by) => {
       // A press near a corner may have begun to turn the node.
       if (!moved && !canvas.atRest) return
       if (!moved) begin()
-      for (const node of nodes) node.move({ offsetX, offsetY }, { quiet: !single, underway: true })
-      if (single) canvas.findNearbyLines(single.id, offsetX, offsetY)
-      if (isSelection) canvas.lineLineInstance?.moveSelectedLines(offsetX, offsetY)
+      step(by)
+      if (single) canvas.findNearbyLines(single.id, by.offsetX, by.offsetY)
       canvas.repaints(ids)
       for (const group of groups) group.updateStatus()
     },
     (released) => {
       if (!moved) return
+      const place = released && clientPoint(released as PressEvent)
+      const back = place && canvas.stepIntoView(place, nodes)
+      if (back) step(back)
       for (const node of nodes) node.move({})
-      if (single) canvas.alignNodePosByComponentLine(single.id)
+      if (single && !back) canvas.alignNodePosByComponentLine(single.id)
       for (const { data } of nodes) data.isMoving = false
       // Under the pane of a drag the drawing has heard of no moves.
-      if (released) canvas.notePointer(clientPoint(released as PressEvent))
+      if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)
     },
     bounds,

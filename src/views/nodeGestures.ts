@@ -103,7 +103,7 @@ export class NodeGestures {
     node.emit(NodeEvent.CONTEXT_MENU, { cancel: true })
     leaveTextFields()
     closePickers(canvas)
-    const selected = !node.data.selected
+    const selected = !node.isInHand
     if (selected) canvas.selectNode(node.id, addsToSelection(event))
     else canvas.unSelectNode(node.id)
     if (EditorSettings.defaultSettings.selectOpenStylePane)

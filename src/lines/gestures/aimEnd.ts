@@ -37,10 +37,12 @@ function mayTake({ options, hover }: LineCanvas, end: LineEnd, element: Connecta
   return false
 }
 
-/** Whether an end is let go on an element that doesn't take it; tells why, where a limit is reached. */
+/** Whether an end is let go on a node that doesn't take it; tells why, where a limit is reached. */
 export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPoint): boolean {
-  const element = end.tempElement ? undefined : line.canvas.page.elementAt(client, end.other.element)
-  if (!element) return false
+  if (end.tempElement) return false
+  const { page } = line.canvas
+  const element = page.elementAt(client, end.other.element)
+  if (!element) return page.isClosed(client)
   const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
   const reason = source && target && limitRule(source, target, line)
   if (reason) refuse(line.canvas, reason, { source, target, line })

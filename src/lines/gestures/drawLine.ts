@@ -9,18 +9,17 @@ import type { LineEvent } from '../types'
 import { aimEnd, isRefused, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
-/** A press on an element that may start lines, or on empty canvas, and a move draw a new line. */
+/** A press on an element that may start lines, or on empty canvas or the open body of a container, and a move draw a new line. */
 export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   const { options } = canvas
   if (!options.enableDrawLine || !isMainPress(press) || !canvas.atRest) return
-  const element = canvas.page.elementOf(press.target)
-  if (
-    element ? !element.canAddOutLine() : !options.enableBlankAreaDrawLine || press.target !== canvas.element
-  )
-    return
+  const from = clientPoint(press)
+  const pressed = canvas.page.elementOf(press.target)
+  const element = pressed?.canAddOutLine() ? pressed : undefined
+  const isBlank = pressed ? pressed.isGroundFor(undefined, from) : press.target === canvas.element
+  if (!element && !(options.enableBlankAreaDrawLine && isBlank)) return
   takePress(press)
 
-  const from = clientPoint(press)
   if (element) {
     const dot = canvas.hover.over(element, canvas.page.pointAt(from))
     element.currentSelectConnector = dot

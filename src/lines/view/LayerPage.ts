@@ -1,5 +1,6 @@
 import type { Point } from '@/geometry'
 import type { ClientPoint, PressEvent } from '@/base/pointer'
+import { RotationMath } from '@/base/rotation'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
 import { isOnDot } from '../gestures/Hover'
@@ -7,7 +8,18 @@ import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
 import type { LineCanvas } from '../LineCanvas'
 import { SvgElementConnector } from '../SvgElementConnector'
+import type { NodeBox } from '../types'
 import { lineTargetOf } from './LineView'
+
+/** So near to the border of a node, in canvas units, a line ends beside it. */
+const border = 10
+
+function isWithin({ x, y, width, height, rotate = 0 }: NodeBox, point: Point): boolean {
+  const centre = { x: x + width / 2, y: y + height / 2 }
+  const own = RotationMath.rotatePos(point, centre, -rotate)
+  const isInside = (distance: number, size: number) => size / 2 - distance > Math.min(border, size / 4)
+  return isInside(Math.abs(own.x - centre.x), width) && isInside(Math.abs(own.y - centre.y), height)
+}
 
 /** So far from the edge of the paper a line's end is still seen whole. */
 const edge = 5
@@ -61,11 +73,22 @@ export class LayerPage {
 
   /** The connectable element that a page element belongs to. */
   elementOf(target: EventTarget | null): ConnectableElement | undefined {
-    const { elements, options } = this.canvas
-    const prefix = options.pagePrefix?.length ?? 0
+    return this.findAround(target, (id) => this.canvas.elements.get(id))
+  }
+
+  /** The box of the node that a page element belongs to, if the node takes no lines at all. */
+  private closedBoxOf(target: EventTarget | null): NodeBox | undefined {
+    return this.findAround(target, (id) => {
+      const box = this.canvas.boxOf(id)
+      return box?.isClosed ? box : undefined
+    })
+  }
+
+  private findAround<Found>(target: EventTarget | null, find: (id: string) => Found | undefined) {
+    const prefix = this.canvas.options.pagePrefix?.length ?? 0
     for (let node = target as Element | null; node && node !== this.host; node = node.parentElement) {
-      const element = elements.get(node.id.slice(prefix))
-      if (element) return element
+      const found = node.id && find(node.id.slice(prefix))
+      if (found) return found
     }
     return undefined
   }
@@ -79,9 +102,20 @@ export class LayerPage {
     for (const node of document.elementsFromPoint(place.clientX, place.clientY)) {
       if (node === host || !host.contains(node)) return undefined
       const element = this.elementOf(node)
-      if (element && !element.isGroundFor(other, place)) return element
+      if (element ? !element.isGroundFor(other, place) : this.closedBoxOf(node)) return element
     }
     return undefined
+  }
+
+  /** Whether a line that ends there would seem to hang on a node that takes none. At its border it ends beside it. */
+  isClosed(place: ClientPoint): boolean {
+    const { element: host } = this.canvas
+    const nodes = document.elementsFromPoint(place.clientX, place.clientY)
+    const box = nodes
+      .slice(0, Math.max(0, nodes.indexOf(host)))
+      .map((node) => (this.elementOf(node) ? undefined : this.closedBoxOf(node)))
+      .find(Boolean)
+    return !!box && isWithin(box, this.pointAt(place))
   }
 
   /** A node's page element. Ids come from files, so only what lies in this canvas counts. */

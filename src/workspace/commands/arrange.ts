@@ -80,6 +80,6 @@ export const arrangeCommands = table({
     icon: 'refresh',
     suits: is.canRotate,
     ready: ({ node }) => !node?.inGroup && !!node?.data.style.transform?.rotate,
-    run: ({ node }) => node!.cancelRotate(),
+    run: ({ canvas, node }) => canvas.cancelRotation(node!.id),
   },
 })

@@ -11,7 +11,7 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   const node = canvas.factory.createCommonFlowNode(canvas, type)
   if (!canvas.data || !node.data) return
   const { style } = node.data
-  const from = canvas.autoConnectEndNode && lineStart(canvas)
+  const from = node.data.enableTarget && lineStart(canvas)
   const place = from
     ? placeBeside(at, style, {
         box: from.data.style,
@@ -23,7 +23,8 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   const corner = fromPalette && !from ? cornerInView(canvas) : { x: 0, y: 0 }
   style.x = corner.x + (place.x < 0 ? 50 : place.x)
   style.y = corner.y + (place.y < 0 ? 50 : place.y)
-  canvas.addBeside(node)
+  if (fromPalette && !from) canvas.addBeside(node)
+  else canvas.addInPlace(node)
 }
 
 /** The upper left corner of the part of the drawing that is in view, in tens: what is added in a row stands in line. */
@@ -36,7 +37,7 @@ function cornerInView(canvas: DrawCanvas): Point {
 
 function lineStart(canvas: DrawCanvas) {
   if (canvas.viewData.diagramType === DiagramType.SEQUENCE_DIAGRAM) return null
-  return canvas.findNodeById(canvas.lastLine?.data.preNodeId ?? '')
+  return canvas.findNodeById(canvas.waitingLine()?.data.preNodeId ?? '')
 }
 
 /** Adds a copy of a record where the pointer was last over the drawing, and in view. */
