@@ -108,6 +108,55 @@ test('a line drawn into empty space waits for the next node', async () => {
   expect(joined).toBe(true)
 })
 
+const addInPlace = (type: NodeType, style: object) =>
+  page.evaluate(
+    ([type, style]) => {
+      const node = canvas.factory.createCommonFlowNode(canvas, type)
+      Object.assign(node.data.style, style)
+      canvas.addInPlace(node)
+    },
+    [type, style] as const,
+  )
+const countLines = () => page.evaluate(() => canvas.data!.connectors.length)
+
+test('a node that was just added starts lines from its sides and is resized at its corners', async () => {
+  const place = { x: 200, y: 300, width: 120, height: 40 }
+  await addInPlace(NodeType.PROCESS, place)
+  await drag([318, 320], [420, 320])
+  expect([await box(8), await countLines()]).toEqual([place, 1])
+  await drag([320, 340], [360, 360])
+  expect([await box(8), await countLines()]).toEqual([{ ...place, width: 160, height: 60 }, 1])
+})
+
+test('only the button that began a drag ends it', async () => {
+  await drag([100, 60], [100, 160], async () => {
+    await page.mouse.down({ button: 'right' })
+    await page.mouse.up({ button: 'right' })
+    await page.mouse.move(100, 260, { steps: 3 })
+  })
+  expect(await box(0)).toMatchObject({ x: 40, y: 240 })
+})
+
+test('no line hangs in a node that takes none; at its border it ends beside it', async () => {
+  await addInPlace(NodeType.RIGHT_BIG_ARROW, { x: 200, y: 300, width: 200, height: 100 })
+  await page.evaluate(() => canvas.unselectAll())
+  await drag([158, 60], [300, 350])
+  expect(await countLines()).toBe(0)
+  await drag([158, 60], [300, 302])
+  expect(await page.evaluate(() => canvas.data!.connectors.map(({ data }) => data.nextNodeId))).toEqual([''])
+})
+
+test('in line mode a line starts where the pointer is in an empty lane', async () => {
+  await addInPlace(NodeType.HORIZONTAL_SWIM_POOL, { x: 100, y: 200, width: 700, height: 300 })
+  await page.evaluate((mode) => canvas.updateMode(mode), CanvasMode.EDIT_LINE)
+  await drag([300, 280], [500, 300])
+  const [x, y] = await page.evaluate(() => {
+    const { xStart, yStart } = canvas.data!.connectors[0].connectorLine!
+    return [xStart, yStart]
+  })
+  expect([x, y].map(Math.round)).toEqual([300, 280])
+})
+
 test('a line from a step in a lane ends in free space there, or at the border of the pool', async () => {
   await page.evaluate(
     (types) => {

@@ -38,7 +38,14 @@ export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
     }
   }
   // No room: at least no node hides the one before it.
-  while (obstacles.some(({ x, y }) => x === box.x && y === box.y)) {
+  stepAside(canvas, box)
+}
+
+/** Moves the box of a new node by as little as shows what has the same corner. */
+export function stepAside({ data }: DrawCanvas, box: BoxArea): void {
+  const isTaken = ({ data: { hide, isCompositeItem, style } }: FlowNode) =>
+    !hide && !isCompositeItem && style.x === Math.round(box.x) && style.y === Math.round(box.y)
+  while (data!.nodes.some(isTaken)) {
     box.x += STEP
     box.y += STEP
   }

@@ -7,7 +7,7 @@ import { alignHorizontalCenter, alignVerticalCenter } from './align'
 import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
-import { takeFreePlace } from './freePlace'
+import { stepAside, takeFreePlace } from './freePlace'
 import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
@@ -111,6 +111,7 @@ export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
 
 /** Adds a new node where it is, selects it and brings it into view. */
 export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
+  stepAside(canvas, node.data.style)
   addNode(canvas, node)
   selectNewNode(canvas, node)
   scrollToBox(canvas, node.data.style)

@@ -168,9 +168,14 @@ export class NodeGestures {
   }
 }
 
-/** Opens the text of a node, or another one that belongs to it. The node is selected, so that its look can be set. */
+/**
+ * Opens the text of a node, or another one that belongs to it. The node is selected, so that its look can be set; a new
+ * one still starts lines when its name is written.
+ */
 export function startEdit(canvas: DrawCanvas, node: FlowNode, text: { enableEdit?: boolean } = node.data) {
+  const { isNew } = node.data
   canvas.selectNode(node.id)
+  node.data.isNew = isNew
   text.enableEdit = true
   canvas.viewData.enableEdit = true
   closePickers(canvas)
