@@ -7,7 +7,7 @@ import { chromium } from 'playwright-core'
 import { createServer } from 'vite'
 import { findChromium } from './chromium.mjs'
 import { Studio } from './guides/studio.mjs'
-import { build, root } from './setup.mjs'
+import { prepare, root } from './setup.mjs'
 
 const wanted = process.argv.slice(2)
 const folder = join(root, 'scripts/guides/pictures')
@@ -18,7 +18,7 @@ const names = Object.keys(pictures).filter(
 )
 
 process.chdir(root)
-await build()
+await prepare()
 const { startService } = await import('../dist/node/service.js')
 const data = mkdtempSync(join(tmpdir(), 'zorva-'))
 const service = await startService({ port: 0, data })

@@ -1,10 +1,9 @@
 // npm run test:random [N]: edits drawings at random, undoes and redoes all of it, and names the seeds that failed.
 import { spawn } from 'node:child_process'
 import { availableParallelism } from 'node:os'
-import { checkNode, install, root } from './setup.mjs'
+import { prepare, root } from './setup.mjs'
 
-checkNode()
-install()
+await prepare([])
 const runs = Number(process.argv[2]) || 100
 const workers = Math.min(availableParallelism(), runs)
 const test = ['vitest', 'run', '--project', 'unit', '--silent=true', 'src/canvas/randomEditing.test.ts']

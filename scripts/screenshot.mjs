@@ -4,10 +4,10 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
 import { findChromium } from './chromium.mjs'
-import { build, root } from './setup.mjs'
+import { prepare, root } from './setup.mjs'
 
 process.chdir(root)
-await build()
+await prepare()
 const { startService } = await import('../dist/node/service.js')
 const data = mkdtempSync(join(tmpdir(), 'zorva-'))
 const service = await startService({ port: 0, data })

@@ -1,8 +1,9 @@
 // What the commands do first, with nothing but Node: install packages, build what is stale.
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 
 export const root = dirname(dirname(fileURLToPath(import.meta.url)))
@@ -13,7 +14,7 @@ export function fail(message) {
   process.exit(1)
 }
 
-export function checkNode() {
+function checkNode() {
   const [major, minor] = process.versions.node.split('.').map(Number)
   if (major < 20 || (major === 20 && minor < 19))
     fail(`ZORVA needs Node 20.19 or newer; this is ${process.version}.`)
@@ -25,7 +26,7 @@ function run(command, args, options = {}) {
 }
 
 /** Installs the packages when the lock file has changed since the last time. */
-export function install() {
+function install() {
   const lock = createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))
     .digest('hex')
@@ -69,7 +70,7 @@ function sourcePrint() {
 const parts = { page: 'vite.config.ts', node: 'vite.node.config.ts' }
 
 /** Builds parts of the program into dist/ unless they are up to date: the page; the service and the desktop host. */
-export async function build(names = Object.keys(parts)) {
+async function build(names = Object.keys(parts)) {
   const print = sourcePrint()
   const markOf = (name) => join(root, 'dist', `${name}.built`)
   const isFresh = (name) => existsSync(markOf(name)) && readFileSync(markOf(name), 'utf8') === print
@@ -88,10 +89,40 @@ export async function build(names = Object.keys(parts)) {
   }
 }
 
-/** Gets a fresh or changed checkout ready to run. */
+/** Holds the number of the program that installs or builds. */
+const turn = join(root, 'dist', 'preparing')
+
+function isTaken() {
+  try {
+    process.kill(Number(readFileSync(turn, 'utf8')), 0)
+    // After a restart of the machine another program may have the number.
+    return Date.now() - statSync(turn).mtimeMs < 600_000
+  } catch (error) {
+    return error.code === 'EPERM'
+  }
+}
+
+function takeTurn() {
+  try {
+    writeFileSync(turn, String(process.pid), { flag: 'wx' })
+    return true
+  } catch (error) {
+    if (error.code !== 'EEXIST') fail(`ZORVA can't be built here: ${error.message}`)
+    if (!isTaken()) rmSync(turn, { force: true })
+    return false
+  }
+}
+
+/** Gets a fresh or changed checkout ready to run. Of several commands at once each waits for the one before. */
 export async function prepare(names) {
   process.chdir(root)
   checkNode()
+  mkdirSync(dirname(turn), { recursive: true })
+  for (let tries = 0; !takeTurn(); tries++) {
+    if (tries === 1) console.log('Waiting for another command that installs or builds …')
+    await pause(300)
+  }
   install()
   await build(names)
+  rmSync(turn, { force: true })
 }

@@ -3,7 +3,7 @@ import { exec, spawnSync } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { findChromium } from './chromium.mjs'
-import { checkNode, fail, install, root } from './setup.mjs'
+import { fail, prepare, root } from './setup.mjs'
 
 const run = (command, args, env) =>
   spawnSync(command, args, {
@@ -24,8 +24,7 @@ function ensureChromium() {
   if (!findChromium()) fail('The page tests need Chromium. Install it, or name its path in CHROMIUM.')
 }
 
-checkNode()
-install()
+await prepare([])
 ensureChromium()
 
 let passed = 0

@@ -108,17 +108,22 @@ export function claimFromDevice(db: Db, { id, deviceId }: User) {
   ).run(key)
 }
 
+const countEntries = (db: Db, where: string, filter: object) =>
+  (
+    db.prepare(`select count(*) as total from feedback as entry where ${where}`).get(filter) as {
+      total: number
+    }
+  ).total
+
 export function listOwnFeedback(db: Db, user: User, params: Params) {
   const filter = { reader: user.id, keyword: optionalText(params, 'keyword').trim() }
+  const where = `entry.rootId is null and entry.userId = @reader
+    and (@keyword = '' or instr(lower(entry.title || char(10) || entry.detail), lower(@keyword)))`
   const rows = db
-    .prepare(
-      `${entries} where entry.rootId is null and entry.userId = @reader
-         and (@keyword = '' or instr(lower(entry.title || char(10) || entry.detail), lower(@keyword)))
-       order by entry.isTop desc, entry.id desc limit @limit offset @offset`,
-    )
+    .prepare(`${entries} where ${where} order by entry.isTop desc, entry.id desc limit @limit offset @offset`)
     .all({ ...filter, ...paging(params) }) as Entry[]
   const records = rows.map((row) => ({ ...record(row), children: repliesTo(db, row.id, user.id) }))
-  return { total: records.length, records }
+  return { total: countEntries(db, where, filter), records }
 }
 
 /** Adds a reply to a thread and tells whom it is for. */
@@ -208,15 +213,10 @@ export function listFeedback(db: Db, manager: User, params: Params) {
     and (@fromDeviceId = '' or entry.deviceId = @fromDeviceId and entry.userId = '')`
   const column = orderColumn(params, columns)
   const by = column ? `entry.${column} ${order(params)}` : 'entry.isTop desc, entry.id desc'
-  const { total } = db
-    .prepare(`select count(*) as total from feedback as entry where ${where}`)
-    .get(filter) as {
-    total: number
-  }
   const records = db
     .prepare(`${entries} where ${where} order by ${by} limit @limit offset @offset`)
     .all({ ...filter, ...paging(params), reader: manager.id }) as Entry[]
-  return { total, records: records.map(record) }
+  return { total: countEntries(db, where, filter), records: records.map(record) }
 }
 
 export const listReplies = (db: Db, manager: User, params: Params) => ({

@@ -102,6 +102,12 @@ test('feedback is answered, and the answer reaches its writer only', async () =>
     { isRead: false, resourceRoute: 'UserFeedbackList' },
   ])
   expect((await listed('userMntListFeedback', { ...page, isReply: false }, manager)).total).toBe(1)
+
+  await call('feedback', { ...idea, title: 'Arrows' }, as(ann))
+  expect(await listed('userListFeedback', { ...page, size: 1 }, as(ann))).toMatchObject({
+    total: 2,
+    records: [{ title: 'Arrows' }],
+  })
 })
 
 test('what a guest wrote, and the answer to it, belongs to whoever signs in next on the device', async () => {

@@ -14,8 +14,12 @@ const day = 1440 * minute
 const lives = { lasting: 90 * day, startAddress: 60 * minute, returnKey: 90 * day }
 const kinds = ['lasting', 'startAddress', 'returnKey'] as const
 
+/** Begins a session; those that have run out go. */
 export function startSession(db: Db, userId: string, kind: (typeof kinds)[number] = 'lasting') {
   const id = newId()
+  kinds.forEach((ended, once) =>
+    db.prepare('delete from session where once = ? and used < ?').run(once, Date.now() - lives[ended]),
+  )
   db.prepare('insert into session (key, userId, once, used) values (?, ?, ?, ?)').run(
     hash(id),
     userId,

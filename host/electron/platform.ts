@@ -190,7 +190,14 @@ export function electronPlatform({ folder, data }: Options): Platform {
       close: () => window.isDestroyed() || window.close(),
       reload: () => window.webContents.reload(),
       toggleDevTools: () => window.webContents.toggleDevTools(),
-      send: (channel, payload) => window.isDestroyed() || window.webContents.send(channel, payload),
+      send(channel, payload) {
+        if (window.isDestroyed()) return
+        const { webContents } = window
+        const send = () => window.isDestroyed() || webContents.send(channel, payload)
+        // A page that is still loading would miss it.
+        if (webContents.isLoading()) webContents.once('did-stop-loading', send)
+        else send()
+      },
     }
   }
 
