@@ -58,8 +58,10 @@ export class DrawingFiles {
     this.backups = this.read(FILE_BACKUPS)
     this.prints = this.read(FILE_PRINTS)
     if (this.relations.size) console.log('opened relations:', this.relations)
-    for (const [id, path] of this.relations) {
-      if (isGone(path)) this.relations.delete(id)
+    const gone = [...this.relations].filter(([, path]) => isGone(path))
+    for (const [id] of gone) this.relations.delete(id)
+    if (gone.length) this.save()
+    for (const path of this.relations.values()) {
       try {
         // Left behind by a write that was cut off.
         rmSync(`${path}.new`, { force: true })

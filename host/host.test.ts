@@ -176,15 +176,12 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
   await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith([]))
   expect(read('here/a.zorva')).toBe(drawing('d1', 'while away'))
 
-  // The program ends while the file is away: it is caught up with when it is back, and forgotten when it isn't.
+  // The program ends while the file is away.
   renameSync(here!, there!)
   put(store, files, 'd1', drawing('d1', 'at the end'))
   await writes.settled()
-  const gone = new HostStore(join(folder, 'store'))
-  expect(new DrawingFiles(gone).relations.size).toBe(0)
   renameSync(there!, here!)
-  const again = new DrawingFiles(new HostStore(join(folder, 'store')), writes)
-  again.catchUp()
+  new DrawingFiles(new HostStore(join(folder, 'store'), writes), writes).catchUp()
   await writes.settled()
   expect(read('here/a.zorva')).toBe(drawing('d1', 'at the end'))
 
@@ -195,6 +192,12 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
   put(store, files, 'd1', drawing('d1', 'newest'))
   await writes.settled()
   expect(read('there/a.zorva')).toBe(drawing('d1', 'newest'))
+
+  // One that is still missing at the next start is forgotten.
+  renameSync(there!, here!)
+  new DrawingFiles(store, writes)
+  renameSync(here!, there!)
+  expect(new DrawingFiles(store, writes).relations.size).toBe(0)
 })
 
 test('a copy made in a file manager is a drawing of its own', async () => {

@@ -164,11 +164,12 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   platform.onQuitting?.(() => quit())
   await openWindow()
   platform.onActivate?.(() => window?.show())
-  setTimeout(() => {
+  setTimeout(async () => {
     window?.send('commonMsg', 'show window')
+    files.catchUp()
+    await writes.settled()
     const waiting = early ?? []
     early = undefined
-    files.catchUp()
     waiting.forEach(openFile)
     platform.onOpenFile?.(openFile)
     if (updater) registerUpdaterEvents(updater, (channel, payload) => window?.send(channel, payload))
