@@ -30,7 +30,7 @@ interface Offer {
 /** A file for the page. */
 interface OpenedFile {
   text: string
-  /** The drawing that it belongs to, when it names a usable one. */
+  /** The drawing that it belongs to; undefined when it is none. */
   id?: string
   /** When it got this text; 0 when that is what this program wrote there, so that the drawing can only be newer. */
   changed: number
@@ -97,7 +97,7 @@ export class DrawingFiles {
     let file, text, changed
     try {
       file = realpathSync(path)
-      text = readFileSync(file, 'utf8')
+      text = plain.decode(readFileSync(file))
       changed = statSync(file).mtimeMs
     } catch (error) {
       console.error(String(error))
@@ -105,7 +105,6 @@ export class DrawingFiles {
     }
     try {
       const document = JSON.parse(text)
-      if (!isDrawingId(document.id)) return { text, changed }
       const print = printOf(text)
       const id = this.drawingOf(file, document.id)
       if (id !== document.id) text = JSON.stringify({ ...document, id })
@@ -117,9 +116,11 @@ export class DrawingFiles {
   }
 
   /** A copy made in a file manager names the drawing of the other file, but is a drawing of its own. */
-  private drawingOf(path: string, named: string) {
-    const other = this.relations.get(named)
-    if (!other || other === path || isGone(other)) return named
+  private drawingOf(path: string, named: unknown) {
+    if (isDrawingId(named)) {
+      const other = this.relations.get(named)
+      if (!other || other === path || isGone(other)) return named
+    }
     const owner = [...this.relations].find(([, bound]) => bound === path)?.[0]
     return owner ?? newDrawingId()
   }
@@ -194,7 +195,7 @@ export class DrawingFiles {
     const fault = await access(path, constants.W_OK).catch(({ code }: NodeJS.ErrnoException) => code)
     if (fault) return this.wait(id, path, isLocked(fault) ? 'locked' : 'away')
     try {
-      const there = await readFile(path, 'utf8')
+      const there = plain.decode(await readFile(path))
       if (there !== text) {
         // A version that someone else has put there is kept beside the file.
         const foreign = printOf(there) !== this.prints.get(id)
@@ -253,6 +254,9 @@ export class DrawingFiles {
     this.save()
   }
 }
+
+/** Some editors begin a file with a mark that is no part of its text. */
+const plain = new TextDecoder()
 
 const printOf = (text: string) => createHash('sha256').update(text).digest('base64url')
 

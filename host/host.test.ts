@@ -221,6 +221,19 @@ test('a copy made in a file manager is a drawing of its own', async () => {
   expect(take(copy!)).toBe(own)
 })
 
+test('a file without a usable id gets one, also when an editor has marked its beginning', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
+  writeFileSync(join(folder, 'a.zorva'), `\ufeff${drawing('__proto__')}`)
+  const { id, text } = files.open(join(folder, 'a.zorva'))!
+  put(store, files, id!, text)
+  put(store, files, id!, drawing(id!, 'changed'))
+  await writes.settled()
+  expect(read('a.zorva')).toBe(drawing(id!, 'changed'))
+  expect(id).toMatch(/^DrawCanvas_/)
+  expect(readdirSync(folder).sort()).toEqual(['a.zorva', 'a.zorva.bak', 'store'])
+})
+
 test('a drawing that is deleted and brought back has its file again', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
   const files = new DrawingFiles(store, writes)

@@ -3,7 +3,7 @@ import type { DrawingDocument } from '@/canvas'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
 import { loadFlowFactory } from './drawing'
-import { isDrawingId, SELECTED_DRAWING_ID } from '@/base/keys'
+import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from './router'
 import { UserSession } from './session'
 import { diskRefuses, LocalStore, missingFiles } from '@/base/storage'
@@ -51,7 +51,7 @@ export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
 const fileTimes = new Map<string, number>()
 
 async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTab>): Promise<void> {
-  const [{ CanvasDataCacheManager, checkDocument, newDrawingId }, factory] = await Promise.all([
+  const [{ CanvasDataCacheManager, checkDocument }, factory] = await Promise.all([
     import('@/canvas'),
     loadFlowFactory(),
   ])
@@ -61,10 +61,6 @@ async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTa
     checkDocument(document)
   } catch {
     return toast.warning(t('文件格式错误，无法打开绘图!'))
-  }
-  if (!isDrawingId(document.id)) {
-    document.id = newDrawingId()
-    text = JSON.stringify(document)
   }
   const { id } = document
   const stored = LocalStore.get(id)
