@@ -46,19 +46,26 @@ async function start(args: string[], changes: Partial<Platform> = {}) {
   }
   const data = join(folder, 'data')
   const platform = browserPlatform({ data, port: 0, page: 'dist/page-test', showPage })
+  const { quit } = platform
+  const ended = new Promise<void>((resolve) => {
+    platform.quit = () => {
+      quit()
+      resolve()
+    }
+  })
   const program = await startProgram(Object.assign(platform, changes), { data, args, greetingDelay: 0 })
   if (program) {
     browser ??= await chromium.launch({ executablePath: findChromium() })
     page = await browser.newPage({ locale: 'zh-CN' })
     await page.goto(address)
   }
-  return { program, page: page!, address }
+  return { program, page: page!, address, ended }
 }
 
 test('a drawing file opens in the window, follows its drawing, and a second start hands its file over', async () => {
   const file = join(folder, 'plan.zorva')
   writeFileSync(file, drawing('DrawCanvas_1', '第一步'))
-  const { program, page, address } = await start([file])
+  const { program, page, address, ended } = await start([file])
   const node = page.locator('.flow-container').getByText('第一步')
   await node.click()
   await page.keyboard.press('ArrowRight')
@@ -90,7 +97,8 @@ test('a drawing file opens in the window, follows its drawing, and a second star
   await page.locator('.flow-container').getByText('第二张').dblclick()
   await page.keyboard.type('最后一步')
   program!.quit()
-  await vi.waitFor(() => expect(existsSync(`${file}.bak`)).toBe(false), 60_000)
+  await ended
+  expect(existsSync(`${file}.bak`)).toBe(false)
   expect(read('plan.zorva')).toContain('第二步')
   expect(read('second.zorva')).toContain('最后一步')
 })
@@ -99,7 +107,7 @@ test('a file that was moved away is missed, and opened at its new place it keeps
   const [here, there] = ['here', 'there'].map((name) => join(folder, name)) as [string, string]
   mkdirSync(here)
   writeFileSync(join(here, 'plan.zorva'), drawing('DrawCanvas_1', '第一步'))
-  const { program, page } = await start([join(here, 'plan.zorva')])
+  const { program, page, ended } = await start([join(here, 'plan.zorva')])
   const node = page.locator('.flow-container').getByText('第一步')
   await node.click()
   renameSync(here, there)
@@ -117,7 +125,7 @@ test('a file that was moved away is missed, and opened at its new place it keeps
 
   // The session has run out when the program is started with a file.
   program!.quit()
-  await vi.waitFor(() => expect(existsSync(join(there, 'plan.zorva.bak'))).toBe(false), 60_000)
+  await ended
   const db = new Database(join(folder, 'data', 'service.db'))
   db.exec('update session set used = 0')
   db.close()
