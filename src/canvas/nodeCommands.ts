@@ -189,7 +189,7 @@ function takeLines(canvas: DrawCanvas, oldId: string, { id, data }: FlowNode) {
   for (const { connectorLine: line } of connectors) line?.paint()
 }
 
-function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
+export function anchorOf(dot?: SvgElementConnector): ConnectorSpecification {
   if (dot?.positionType && dot.relativePosition) return [dot.positionType, dot.relativePosition]
   return [AnchorPositionType.CURSOR_CHOOSE, [dot?.pos.x ?? 0, dot?.pos.y ?? 0]]
 }

@@ -4,6 +4,7 @@ import { AnchorPositionType, DiagramType, NodeEvent, NodeType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
+import { isStraight } from './withoutHarm'
 
 const placeOf = ({ data: { style } }: FlowNode) => [style.x, style.y]
 
@@ -229,3 +230,50 @@ it('lines up lists and other composites with each other', () => {
   canvas.beautyDraw()
   expect(lists.map(({ data }) => data.style.y)).toEqual([100, 100])
 })
+
+describe('tidying makes nothing worse', () => {
+  it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
+    'keeps arrows straight that end beside the middle of a bar (%i)',
+    (kind) => {
+      const canvas = openCanvas(kind)
+      const steps = [100, 260].map((x) => addBox(canvas, [x, 100, 100, 40]))
+      const bar = addBox(canvas, [90, 200, 280, 20], NodeType.ACTIVITY_SYNC_HORIZONTAL)
+      const lines = steps.map((step) => {
+        const x = ((step.centerPos().x - 90) / 280) * 100
+        return canvas.addConnectLine(step.id, bar.id, {
+          sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y: 100 }],
+          targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x, y: 0 }],
+        })!.connectorLine!
+      })
+      expect(lines.map(isStraight)).toEqual([true, true])
+      canvas.beautyDraw()
+      expect(lines.map(isStraight)).toEqual([true, true])
+    },
+  )
+
+  it('pushes no step onto another', () => {
+    const canvas = openCanvas()
+    const column = [20, 120, 220, 320].map((y, index) => addBox(canvas, [100 + index * 8, y, 120, 40]))
+    const beside = addBox(canvas, [222, 225, 120, 40])
+    connect(canvas, ...column)
+    column[2].move({ x: 95 })
+    canvas.beautyDraw()
+    const { left, right, top, bottom } = beside.borderPos()
+    for (const node of column) {
+      const box = node.borderPos()
+      expect(box.right <= left || box.left >= right || box.bottom <= top || box.top >= bottom).toBe(true)
+    }
+  })
+})
+
+it.each([DiagramType.ARCHITECTURE_DIAGRAM, DiagramType.PLAIN_FREE_STYLE, DiagramType.CLASS_DIAGRAM])(
+  'levels a slanted line between two containers, or two boxes almost in line (%i)',
+  (kind) => {
+    const canvas = openCanvas(kind)
+    for (const x of [50, 450]) addBox(canvas, [x, 50, 300, 300], NodeType.RECTANGLE_CONTAINER)
+    const nodes = [150, 550].map((x, index) => addBox(canvas, [x, 150 + index * 20, 100, 60]))
+    const line = canvas.addConnectLine(nodes[0].id, nodes[1].id)!.connectorLine!
+    canvas.beautyDraw()
+    expect(line.yStart).toBeCloseTo(line.yEnd)
+  },
+)

@@ -13,8 +13,9 @@ import {
   equalVerticalMiddleDistance,
 } from './align'
 import type { DrawCanvas } from './DrawCanvas'
-import { getNodesLines } from './lookup'
+import { getNodeRelativeLines, getNodesLines } from './lookup'
 import { unselectAll } from './selection'
+import { withoutHarm } from './withoutHarm'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain
 // get equal gaps.
@@ -59,10 +60,14 @@ interface Cluster {
 export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.data?.nodes ?? []): void {
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
+  const places = () => canvas.data!.nodes.map(({ data: { style } }) => `${style.x} ${style.y}`).join()
+  const before = places()
   canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
+  const isTidy = places() !== before || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  toast.success(t('美化绘图成功!'))
+  if (isTidy) toast.success(t('美化绘图成功!'))
+  else toast.info(t('对齐会造成重叠或弯折，绘图保持不变!'))
 }
 
 const isSmallIcon = (node: FlowNode) =>
@@ -153,6 +158,10 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  * other is only lined up.
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
+  withoutHarm(canvas, () => arrangeMainDirection(canvas, nodes))
+}
+
+function arrangeMainDirection(canvas: DrawCanvas, nodes: FlowNode[]) {
   const columns = flowClusters(canvas, nodes, column, 40)
   const rows = flowClusters(canvas, nodes, row, 20)
   const longest = ([largest]: Cluster[]) => largest?.nodes.length ?? 0
@@ -265,4 +274,47 @@ function nearClusters(
       (line !== 'middle' || isAlike(cluster.size, style[size], ratio) || isJoined(cluster, node))
     )
   })
+}
+
+/** Runs passes over columns and rows, and levels what lines still join at a slant. */
+export function layOutFreely(canvas: DrawCanvas, nodes: FlowNode[], passes: () => void): void {
+  withoutHarm(canvas, passes)
+  withoutHarm(canvas, () => levelJoined(canvas, nodes))
+}
+
+/** So far out of line, nodes that are joined were meant to stand in one. */
+const SLANT = 25
+
+interface Slanted {
+  from: FlowNode
+  to: FlowNode
+  at: 'x' | 'y'
+  by: number
+}
+
+/** Lines between nodes that stand almost level, or almost above each other. */
+function slantedLines({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Slanted[] {
+  const known = new Map(data!.nodes.map((node) => [node.id, node]))
+  layer?.followNodes()
+  return (layer?.getNodeRelativeLines(true, ...nodes.map(({ id }) => id)) ?? []).flatMap((line) => {
+    const [from, to] = [line.startElement, line.endElement].map((element) => known.get(element?.id ?? ''))
+    if (!from || !to || from === to || !isMovable(from) || !isMovable(to)) return []
+    const [a, b] = [from.borderPos(), to.borderPos()]
+    const at = a.right < b.left || b.right < a.left ? 'y' : a.bottom < b.top || b.bottom < a.top ? 'x' : null
+    if (!at) return []
+    const by = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
+    return Math.abs(by) > 1 && Math.abs(by) <= SLANT ? [{ from, to, at, by }] : []
+  })
+}
+
+/** Of two nodes the one with fewer lines comes to the other. */
+function levelJoined(canvas: DrawCanvas, nodes: FlowNode[]) {
+  const linesOf = ({ id }: FlowNode) => getNodeRelativeLines(canvas, id).length
+  const moved = new Set<FlowNode>()
+  for (const { from, to, at, by } of slantedLines(canvas, nodes)) {
+    const [node, offset] = linesOf(from) < linesOf(to) ? [from, by] : [to, -by]
+    if (moved.has(from) || moved.has(to)) continue
+    moved.add(node)
+    node.move(at === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
+  }
 }

@@ -1,10 +1,10 @@
 import type { FlowNode } from '@/nodes'
-import { beautyMainLineNodes } from '../tidyDrawing'
+import { beautyMainLineNodes, layOutFreely } from '../tidyDrawing'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** Free drawings: nodes are lined up and keep their gaps. */
 export class FreeStyleCanvas extends BeautyDrawCanvas {
   override layOut(nodes: FlowNode[]) {
-    beautyMainLineNodes(this, nodes, 'middle', [20, 10])
+    layOutFreely(this, nodes, () => beautyMainLineNodes(this, nodes, 'middle', [20, 10]))
   }
 }

@@ -394,6 +394,8 @@ export const english = {
     'The number of selected components is less than 2, unable to perform alignment operation!',
   '还未创建组件，无需优化绘图!': 'There is nothing to tidy up yet!',
   '美化绘图成功!': 'The drawing is tidied up!',
+  '对齐会造成重叠或弯折，绘图保持不变!':
+    'Lining things up would make them overlap or bend lines: the drawing stays as it is!',
   '未选中可移动组件，无法移动!': 'Nothing is selected to move!',
   '画布已经最小，无法继续裁剪!': "The canvas can't get any smaller!",
   '画布大小已超过上限，增大失败!': "The canvas can't get any larger!",
