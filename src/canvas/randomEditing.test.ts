@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Area } from '@/geometry'
 import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
 import {
   CompositeNode,
@@ -7,11 +8,13 @@ import {
   itemGroupsOf,
   kindOf,
   MemberNode,
+  TreeChildNode,
   TreeNode,
 } from '@/nodes'
 import { LocalStore } from '@/base/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowFactory } from './FlowFactory'
+import { SequenceCanvas } from './kinds/SequenceCanvas'
 import { openCanvas } from './testCanvas'
 import { switchNodeSelectedStatus, toggleSelectByLineId } from './selection'
 import { updateAllNodeStyle } from './styleCommands'
@@ -72,6 +75,37 @@ const any = <T extends FlowNode>({ data }: DrawCanvas, { pick }: Random, ...clas
     data!.nodes.filter((node): node is T => !node.data.hide && classes.some((type) => node instanceof type)),
   )
 const anyLine = (canvas: DrawCanvas, random: Random) => random.pick(canvas.data!.connectors)
+
+/** What lies on something else, and what reaches out of its container. */
+function faults(canvas: DrawCanvas): Set<string> {
+  const nodes = canvas.data!.nodes.filter(({ data }) => !data.hide && !data.isCompositeItem)
+  const boxes = nodes.map((node) => node.borderPos())
+  const shared = (a: Area, b: Area) =>
+    Math.min(
+      Math.min(a.right, b.right) - Math.max(a.left, b.left),
+      Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top),
+    )
+  const found = new Set<string>()
+  nodes.forEach((node, i) => {
+    const { holder } = node
+    if (holder && !(holder instanceof TreeNode) && !holder.isInNode(node)) found.add(`${node.id} out`)
+    nodes.slice(0, i).forEach((other, j) => {
+      if (node.isChildOf(other) || other.isChildOf(node)) return
+      if (shared(boxes[i], boxes[j]) > 1.5) found.add(`${node.id} on ${other.id}`)
+    })
+  })
+  return found
+}
+
+/** What arranges nodes by itself lays none onto another and pushes none out of its container. */
+function makesNothingWorse(canvas: DrawCanvas, arrange: () => unknown) {
+  const before = faults(canvas)
+  arrange()
+  expect(
+    [...faults(canvas)].filter((fault) => !before.has(fault)),
+    'made worse',
+  ).toEqual([])
+}
 
 const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> = {
   insert(canvas, random) {
@@ -160,7 +194,25 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   },
   growTree: (canvas, random) => any(canvas, random, TreeNode)?.addChildNodeLast(),
   cutTree: (canvas, random) => any(canvas, random, TreeNode)?.removeAllChild(),
-  tidy: (canvas) => canvas.beautyDraw(),
+  tidy(canvas) {
+    // Activations lie on each other on purpose.
+    if (canvas instanceof SequenceCanvas) canvas.beautyDraw()
+    else makesNothingWorse(canvas, () => canvas.beautyDraw())
+  },
+  groupInContainer(canvas, random) {
+    const container = any(canvas, random, FlowContainerNode)
+    if (!container || container.data.isCompositeItem || container.data.collapse) return
+    const { x, y } = container.centerPos()
+    const nodes = [0, 30].map((step) => {
+      const node = canvas.factory.createCommonFlowNode(canvas, random.pick(plainTypes))
+      const transform = { rotate: random.pick([0, 90, random.below(360)]) }
+      Object.assign(node.data.style, { x: x - 20 + step, y: y - 20, width: 40, height: 15, transform })
+      return canvas.addNode(node)
+    })
+    canvas.unselectAll()
+    canvas.selectNodes(nodes)
+    canvas.selectedToGroup()
+  },
   equalSize: (canvas) => canvas.equalWidthHeight(),
   nodeStyle: (canvas, random) =>
     updateAllNodeStyle(canvas, { color: colour(random), fontSize: 10 + random.below(9) }),
@@ -293,3 +345,32 @@ it.each(seeds)(
   },
   60_000,
 )
+
+it.each(seeds)('keeps the branches of a mind map apart, SEED=%d', (seed) => {
+  const random = numbers(seed)
+  const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
+  canvas.viewExtData.cursorPos = { x: 300, y: 400 }
+  const root = canvas.insertNode(random.pick([NodeType.TREE_ROOT, NodeType.TREE_ROOT_BOTTOM])) as TreeNode
+  const branch = () => random.pick(root.getAllSubNodes()) as TreeChildNode | undefined
+  const steps: Record<string, () => unknown> = {
+    first: () => (branch() ?? root).addChildNodeFirst(),
+    last: () => (branch() ?? root).addChildNodeLast(),
+    main: () => root.addChildNodeLast(),
+    before: () => branch()?.addBrotherNodePre(),
+    after: () => branch()?.addBrotherNodeAfter(),
+    grow: () => branch()?.makeRoomForText({ bottom: random.below(90) }),
+    drag() {
+      const offset = random.below(600) - 300
+      branch()?.move(root.treeData.direction === 'RIGHT' ? { offsetY: offset } : { offsetX: offset })
+    },
+    remove: () => random.below(4) || canvas.removeNode(branch()?.id ?? ''),
+    tidy: () => canvas.beautyDraw(),
+  }
+  const done: string[] = []
+  for (let i = 0; i < 60; i++) {
+    const name = random.pick(Object.keys(steps))
+    done.push(name)
+    steps[name]()
+    expect([...faults(canvas)], `after ${done.slice(-6)}`).toEqual([])
+  }
+})

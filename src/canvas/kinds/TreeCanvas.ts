@@ -2,6 +2,7 @@ import type { Area as Box } from '@/geometry'
 import { NodeEvent } from '@/model'
 import { type FlowNode, TreeNode } from '@/nodes'
 import { autoResizeByNode } from '../paperSize'
+import { withoutHarm } from '../withoutHarm'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** What a tree keeps from the edge of the paper. */
@@ -21,6 +22,10 @@ export class TreeCanvas extends BeautyDrawCanvas {
 
   /** Each tree spreads around its root, on the paper; one that would lie over another moves below it. */
   override layOut(nodes: FlowNode[]) {
+    withoutHarm(this, () => this.spreadTrees(nodes))
+  }
+
+  private spreadTrees(nodes: FlowNode[]) {
     const roots = nodes.filter((node) => node instanceof TreeNode && !node.holder) as TreeNode[]
     const placed: Box[] = []
     for (const root of roots.sort((a, b) => a.data.style.y - b.data.style.y)) {
