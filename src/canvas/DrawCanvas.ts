@@ -250,6 +250,11 @@ export class DrawCanvas {
   /** Called by every gesture that changes nodes, with its first step. */
   beginGesture() {
     this.viewData.enableNodeRotate = false
+    // While it lasts the drawing hears of no moves, and the next paste goes to the pointer.
+    globalThis.window?.addEventListener('mouseup', (event) => this.notePointer(event), {
+      once: true,
+      capture: true,
+    })
   }
 
   /** Ends the gesture: what it did is one step, or, when it was given up, undone. */

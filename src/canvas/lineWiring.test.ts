@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { LineTargetType } from '@/lines'
 import {
+  AnchorPositionType,
   ArrowStyle,
   DiagramType,
   LineEventType,
@@ -170,4 +171,17 @@ it('gives new lines the look of a line, not its label', () => {
   canvas.applyLineOptions(line.id)
   const { color, descInfo } = canvas.addConnectLine(b.id, c.id)!.data.style
   expect([color, descInfo?.middleDesc]).toEqual(['#FF0000', ''])
+})
+
+it('a straight line leaves the names of shapes that have changed places', () => {
+  const [one, other] = [100, 400].map((x) => addBox(canvas, [x, 100, 100, 60]))
+  const line = canvas.addConnectLine(one.id, other.id, {
+    line: { strategyType: SplitStrategyType.NO_SPLIT },
+    sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 100, y: 50 }],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y: 50 }],
+  })!.connectorLine!
+  one.move({ x: 400 })
+  other.move({ x: 100 })
+  canvas.lineLineInstance!.leaveShapes(one.id, other.id)
+  expect([line.xStart, line.xEnd]).toEqual([400, 200])
 })

@@ -63,6 +63,7 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   const places = () => canvas.data!.nodes.map(({ data: { style } }) => `${style.x} ${style.y}`).join()
   const before = places()
   canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
+  canvas.lineLineInstance?.leaveShapes()
   const isTidy = places() !== before || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)

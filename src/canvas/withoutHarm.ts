@@ -44,13 +44,13 @@ function showLines({ lineLineInstance: layer }: DrawCanvas) {
 
 /**
  * Arranges the drawing and puts back what that has pushed onto something else, and what a line that was straight is bent
- * by.
+ * by, unless lines may bend as those of trees do.
  */
-export function withoutHarm(canvas: DrawCanvas, arrange: () => void): void {
+export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = false): void {
   const nodes = canvas.data!.nodes.filter(({ data }) => !data.hide)
   const before = new Map(nodes.map((node) => [node, boxOf(node)]))
   const straight = new Map<SvgConnectorLine, [ConnectorSpecification, ConnectorSpecification]>()
-  for (const line of showLines(canvas)) {
+  for (const line of mayBend ? [] : showLines(canvas)) {
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   arrange()
@@ -101,6 +101,7 @@ function bent(
   canvas: DrawCanvas,
   straight: Map<SvgConnectorLine, [ConnectorSpecification, ConnectorSpecification]>,
 ): FlowNode[][] {
+  if (!straight.size) return []
   const lines = showLines(canvas).filter((line) => straight.has(line) && !isStraight(line))
   for (const line of lines) {
     const [sourceConnector, targetConnector] = straight.get(line)!

@@ -503,6 +503,12 @@ export class LineCanvas {
     tidyLines(this, nodeIds)
   }
 
+  /** Lines of these nodes, all without any, no longer strike through the shapes that they join. */
+  leaveShapes(...nodeIds: string[]) {
+    const lines = nodeIds.length ? this.getNodeRelativeLines(false, ...nodeIds) : [...this.lines]
+    for (const line of lines) line.leaveShapes()
+  }
+
   // --- stored form
 
   /** Live objects whose JSON form is the layer's stored form. */

@@ -1,4 +1,4 @@
-import type { Area, LineSegment, Point } from '@/geometry'
+import { type Area, type LineSegment, type Point, shareInside } from '@/geometry'
 import {
   AnchorPositionType,
   clonePlain,
@@ -157,6 +157,26 @@ export class SvgConnectorLine {
       end.connector = end.element?.getMinDistancePosNearbyConnector(end.connector) ?? end.connector
     }
     this.touch()
+  }
+
+  /** A straight line that strikes through a shape that it joins goes to the side that faces the other end. */
+  leaveShapes() {
+    const { start, end, lineOptions } = this
+    if (lineOptions.strategyType !== SplitStrategyType.NO_SPLIT || start.element === end.element) return
+    start.settle()
+    end.settle()
+    const sides = chooseSides(start, end, this.xSection)
+    const struck = [start, end].map(
+      ({ element }) => !!element && !!shareInside(start, end, middleOf(element.area())),
+    )
+    ;[start, end].forEach((lineEnd, index) => {
+      if (!struck[index]) return
+      lineEnd.join(
+        lineEnd.element,
+        lineEnd.element!.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[index]]),
+      )
+    })
+    if (struck.includes(true)) this.paint()
   }
 
   // --- look
@@ -653,6 +673,12 @@ export class SvgConnectorLine {
 const isOnSideOf = ({ pos: middle }: SvgElementConnector, { pos, positionType }: SvgElementConnector) =>
   positionType === AnchorPositionType.CURSOR_CHOOSE &&
   (middle.y === 50 ? pos.x === middle.x : pos.y === middle.y)
+
+/** Where a shape has its name. */
+function middleOf({ left, top, right, bottom }: Area): Area {
+  const [x, y] = [(right - left) / 4, (bottom - top) / 4]
+  return { left: left + x, top: top + y, right: right - x, bottom: bottom - y }
+}
 
 const needsDot = (end: LineEnd) => !!end.element && !end.connector
 

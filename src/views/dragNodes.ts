@@ -51,6 +51,7 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
       for (const node of nodes) node.move({})
       if (single && !back) canvas.alignNodePosByComponentLine(single.id)
       for (const { data } of nodes) data.isMoving = false
+      canvas.lineLineInstance?.leaveShapes(...ids)
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)

@@ -18,9 +18,9 @@ const gap = 7
 export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Point & { beside?: boolean } {
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
-  const middle = parts.length > 2 ? Math.ceil(parts.length / 2) - 1 : 0
-  const index = { start: 0, middle, end: parts.length - 1 }[position]
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
+  const middle = parts.length === 2 ? roomier(parts, width, height) : Math.ceil(parts.length / 2) - 1
+  const index = { start: 0, middle, end: parts.length - 1 }[position]
   const boxAt = ({ x, y }: Point): Area => ({
     left: x - width / 2,
     right: x + width / 2,
@@ -50,6 +50,15 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Poi
   const isFree = (place: Point) =>
     !parts.some((part) => shareInside(startOf(part), startOf(turned(part)), boxAt(place)))
   return places.find(isFree) ?? places[0]
+}
+
+const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
+
+/** Around one bend: the first part, unless the label has no room there and the second part is longer. */
+function roomier([first, second]: LineSegment[], width: number, height: number): 0 | 1 {
+  const isLevel = Math.abs(first.xEnd - first.xStart) >= Math.abs(first.yEnd - first.yStart)
+  const needed = (isLevel ? width : height) + 2 * headLength
+  return lengthOf(first) >= needed || lengthOf(first) >= lengthOf(second) ? 0 : 1
 }
 
 const startOf = ({ xStart, yStart }: LineSegment): Point => ({ x: xStart, y: yStart })

@@ -25,6 +25,10 @@ export const ring: readonly Handle[] = [
   { place: 'middle-left', cursor: 'w', x: 1, width: -1 },
 ]
 
+const DOT = 8
+/** Handles on the border would leave little to take hold of in a box that is shown this small: they lie outside. */
+const COVERED = 20
+
 /** On a turned box a handle has the cursor of the place where it lies now: one further for each 45 degrees. */
 export function cursorAt(index: number, angle: number): string {
   const shift = Math.round((angle % 360) / 45)
@@ -66,7 +70,15 @@ export class ResizeDots {
   /** However far the drawing is away, the handles can be hit. */
   setScale(scale: number) {
     this.scale = scale
-    for (const dot of this.dots) dot.style.scale = String(1 / Math.min(1, scale))
+    const enlarged = 1 / Math.min(1, scale)
+    const { offsetWidth = 0, offsetHeight = 0 } = this.element ?? {}
+    const aside = (side: number) => (side * scale < COVERED ? (enlarged * DOT) / 2 : 0)
+    const [x, y] = [aside(offsetWidth), aside(offsetHeight)]
+    this.dots.forEach(({ style }, index) => {
+      const { width = 0, height = 0 } = ring[index]
+      style.scale = String(enlarged)
+      style.translate = `${width * x}px ${height * y}px`
+    })
   }
 
   show() {
