@@ -148,8 +148,9 @@ export function unSelectedAllLines({ data }: DrawCanvas): void {
 // --- everything
 
 export function selectAll(canvas: DrawCanvas): void {
-  selectAllNode(canvas)
+  // Controls show the look of what was selected last: of a node, where there is one.
   selectAllLines(canvas)
+  selectAllNode(canvas)
 }
 
 export function unselectAll(canvas: DrawCanvas): void {

@@ -21,7 +21,7 @@ export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [Ancho
       ? BOTTOM_MIDDLE
       : isAbove && covers(s, e, reach)
         ? TOP_MIDDLE
-        : s.right < e.left
+        : s.right < leftOf(end)
           ? RIGHT_MIDDLE
           : LEFT_MIDDLE
   const endSide =
@@ -29,7 +29,7 @@ export function chooseSides(start: LineEnd, end: LineEnd, reach: number): [Ancho
       ? TOP_MIDDLE
       : isAbove && covers(e, s, reach)
         ? BOTTOM_MIDDLE
-        : e.right < s.left
+        : e.right < leftOf(start)
           ? RIGHT_MIDDLE
           : LEFT_MIDDLE
   return [ownSide(startSide, start), ownSide(endSide, end)]
@@ -48,6 +48,9 @@ function aroundCorner(start: LineEnd, end: LineEnd): [AnchorPosition, AnchorPosi
 
 const areaOf = ({ aim, x, y }: LineEnd): Area =>
   aim?.area() ?? { left: x - pointSize, top: y - pointSize, right: x, bottom: y }
+
+/** Beside a shape a free end lies where its point does: counted as a box, it would lie over the shape's edge. */
+const leftOf = ({ aim, x }: LineEnd) => aim?.area().left ?? x
 
 function covers(box: Area, other: Area, reach: number): boolean {
   const aside = (box.right - box.left) * reach

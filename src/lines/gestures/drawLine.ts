@@ -74,8 +74,20 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
 /** So far the pointer has to get for a line, in page pixels: less is a click of a hand that slipped. */
 const SHORTEST = 10
 
-/** Whether the pointer has ended on its first dot or hardly moved. */
-function isSlip({ start, end }: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
+/** Closer to its own shape, in page pixels, a loose end is a stub that nobody wants. */
+const STUB = 16
+
+function isStub({ start, end, canvas }: SvgConnectorLine): boolean {
+  if (!start.element || end.tempElement) return false
+  const { left, top, right, bottom } = start.element.area()
+  const away = Math.hypot(Math.max(left - end.x, 0, end.x - right), Math.max(top - end.y, 0, end.y - bottom))
+  return away > 0 && away * (canvas.options.scale ?? 1) < STUB
+}
+
+/** Whether the pointer has ended on its first dot, hardly moved or hardly left its shape. */
+function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
+  const { start, end } = line
+  if (isStub(line)) return true
   const isBack =
     !!end.tempElement && end.tempElement === start.element && end.tempConnector === start.connector
   return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
