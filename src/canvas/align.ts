@@ -198,8 +198,11 @@ function distribute(
 
   let last = end(units[0])
   units.forEach((unit, index) => {
-    if (index > 0 && chained[index]) moveTo(unit, at, last + gap, true)
-    last = end(unit)
+    const isMoved = index > 0 && chained[index]
+    const place = isMoved ? last + gap : boxOf(unit)[at]
+    // On whole pixels, without adding up what that leaves.
+    if (isMoved) moveTo(unit, at, Math.round(place), true)
+    last = place + boxOf(unit)[size]
   })
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return gap

@@ -20,7 +20,6 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     if (!lifelines.length) return
     equalLifeLineWidthHeight(lifelines)
     equalHorizotalMiddleDistance(this, false, [...lifelines])
-    for (const lifeline of lifelines) lifeline.move({ x: Math.round(lifeline.data.style.x) }, { quiet: true })
     alignHeaderBottom(lifelines)
     // Levelling a message can push activations into each other, and parting those tilts messages.
     for (let round = 0; round < 3; round++) {
