@@ -1,7 +1,7 @@
 // Feedback and its threads of two levels: an entry, and the replies below it.
 import { Refusal } from './answers'
 import type { Db } from './database'
-import { addMessage, inLanguageOf } from './messages'
+import { addMessage, inBothLanguages } from './messages'
 import {
   choice,
   flag,
@@ -161,8 +161,8 @@ export function reply(db: Db, user: User, params: Params, asManager: boolean) {
       fromUser: user.id,
       ...(reader ? { toUser: reader.id } : { toDevice: toDeviceId }),
       title: wroteIt
-        ? inLanguageOf(reader ?? user, '您的反馈有新的回复', 'Your feedback has a new reply')
-        : inLanguageOf(reader, '用户反馈有新的回复', "A user's feedback has a new reply"),
+        ? inBothLanguages('您的反馈有新的回复', 'Your feedback has a new reply')
+        : inBothLanguages('用户反馈有新的回复', "A user's feedback has a new reply"),
       content: `${root.title}\n${user.nickname}: ${detail}`,
       route: wroteIt ? 'UserFeedback' : 'UserFeedbackList',
     })

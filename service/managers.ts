@@ -1,7 +1,7 @@
 // What managers see and change of other users.
 import { Refusal } from './answers'
 import type { Db } from './database'
-import { addMessage, inLanguageOf } from './messages'
+import { addMessage, inBothLanguages } from './messages'
 import {
   choice,
   flag,
@@ -82,10 +82,9 @@ export function setWatermark(db: Db, manager: User, params: Params) {
     fromUser: manager.id,
     toUser: user.id,
     title: off
-      ? inLanguageOf(user, '去水印权限已开通', 'Your pictures carry no watermark any more')
-      : inLanguageOf(user, '去水印权限已关闭', 'Your pictures carry the watermark again'),
-    content: inLanguageOf(
-      user,
+      ? inBothLanguages('去水印权限已开通', 'Your pictures carry no watermark any more')
+      : inBothLanguages('去水印权限已关闭', 'Your pictures carry the watermark again'),
+    content: inBothLanguages(
       '刷新页面后，预览和导出的图片按新的设置显示水印。',
       'Previews and exported pictures follow once the page is loaded again.',
     ),
@@ -111,7 +110,7 @@ export function askForCooperation(db: Db, email: string, params: Params) {
     addMessage(db, {
       type: 'USER_COMMON_NOTIFY',
       toUser: manager.id,
-      title: inLanguageOf(manager, `合作请求：${chinese}`, `Request for cooperation: ${english}`),
+      title: inBothLanguages(`合作请求：${chinese}`, `Request for cooperation: ${english}`),
       content: [email, phone, detail].filter(Boolean).join('\n'),
     })
   }

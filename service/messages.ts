@@ -33,9 +33,15 @@ export function addMessage(
   ).run(type, fromUser, toUser, toDevice, title, content, route, Date.now())
 }
 
-/** A text of the service in the language of the user who will read it. */
-export const inLanguageOf = ({ locale }: Pick<User, 'locale'>, chinese: string, english: string) =>
-  locale === 'en_US' ? english : chinese
+const MARK = '\x1f'
+/** A text of the service, stored in both languages: its reader may have changed his by then. */
+export const inBothLanguages = (chinese: string, english: string) => MARK + chinese + MARK + english
+
+function inLanguage(text: string, locale: unknown) {
+  if (!text.startsWith(MARK)) return text
+  const [, chinese, english] = text.split(MARK)
+  return locale === 'en_US' ? english : chinese
+}
 
 /** What a user may see: messages for him, and for everybody since he came. */
 const visible = `(toUser = @id or toUser = '' and toDevice = '' and created >= @created)`
@@ -72,8 +78,8 @@ export function listMessages(db: Db, user: User, params: Params) {
   })[]
   const records = rows.map(({ id, title, content, route, created, isRead }) => ({
     id: String(id),
-    title,
-    content,
+    title: inLanguage(title, params.locale),
+    content: inLanguage(content, params.locale),
     crtTime: timeText(created),
     isRead: !!isRead,
     hasResourceRoute: !!route,

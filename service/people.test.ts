@@ -170,6 +170,10 @@ test('rights are switched by those who may, and hold at once', async () => {
 
   await call('updateWaterMaskStatus', { targetUserId: bob.data.userId, disable: true }, as(ann))
   expect((await listed('listMessage', page, as(bob))).records).toMatchObject([{ title: '去水印权限已开通' }])
+  // Whoever has changed his language since reads it in the new one.
+  expect((await listed('listMessage', page, { ...as(bob), locale: 'en_US' })).records).toMatchObject([
+    { title: 'Your pictures carry no watermark any more' },
+  ])
   const filter = { ...page, type: 'EMAIL', keyword: 'BOB@', disableWaterMask: true }
   const found = await listed('listMntUserList', filter, as(ann))
   expect(found).toMatchObject({

@@ -8,6 +8,7 @@ import { loadTexts } from './plugins/locales'
 import { routes } from './routes'
 import { GlobalApp } from './shell/app'
 import { isDesktopBuild } from './base/config'
+import { patiently } from './base/late'
 import { installGuard } from './shell/guard'
 import { installHostListeners } from './shell/hostListeners'
 import { installLinkRule } from './shell/openLink'
@@ -51,5 +52,5 @@ GlobalApp.directive('focus', {
 })
 
 // Screens read the store as soon as the router finds them.
-const ready = Promise.all([loadTexts(), isDesktopBuild || takeBackCopies()])
+const ready = Promise.all([patiently(loadTexts), isDesktopBuild || takeBackCopies()])
 void ready.then(() => GlobalApp.use(router).mount('#app'))

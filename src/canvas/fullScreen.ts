@@ -36,6 +36,7 @@ export async function updateFullPreviewImg(canvas: DrawCanvas): Promise<void> {
     canvas.fullPreviewImgUrl.value = URL.createObjectURL(picture)
   } catch (error) {
     console.warn(error)
+    if (canvas.viewData.showFullPreview) hideFullPreviewImg(canvas)
     toast.warning(t('全屏演示操作失败，请重试!'))
   } finally {
     canvas.viewData.busy = false

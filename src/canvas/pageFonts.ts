@@ -1,5 +1,6 @@
 // Texts as outlines, for viewers that lack the fonts that came with the page.
 import type { Font } from 'opentype.js'
+import { loadedOnce } from '@/base/late'
 import type { Box } from './svgElements'
 
 export interface OutlinedText {
@@ -30,13 +31,17 @@ export function isPageFont(family: string) {
   return families.has(family)
 }
 
-const fonts = new Map<string, Promise<Font>>()
+const fonts = new Map<string, () => Promise<Font>>()
 
 /** The path data of a text. */
 export async function outlineOfText({ signs, ascent, font: look }: OutlinedText): Promise<string> {
   const name = [look.family, look.bold, look.italic].join()
-  if (!fonts.has(name)) fonts.set(name, load(fontAddress(look)))
-  const font = await fonts.get(name)!
+  if (!fonts.has(name))
+    fonts.set(
+      name,
+      loadedOnce(() => load(fontAddress(look))),
+    )
+  const font = await fonts.get(name)!()
   return signs
     .flatMap(({ text, x, y }) =>
       font.getPaths(text, x, y + ascent, look.size).map((path) => path.toPathData(2)),

@@ -4,6 +4,7 @@ import { permData } from '@/base/permissions'
 import type { DrawCanvas } from './DrawCanvas'
 import { unselectAll } from './selection'
 import type { Order } from './encodePicture'
+import Encoder from './encodePicture?worker&inline'
 import { type Box, make } from './svgElements'
 import { complete, paint, svgBlob, svgDocument } from './svgPicture'
 import { SurfaceSvg } from './surfaceSvg'
@@ -162,7 +163,7 @@ export async function svgOf(canvas: DrawCanvas, options: PictureOptions): Promis
 
 /** The raster as a file. It is empty afterwards. */
 export async function encoded(raster: OffscreenCanvas, type: string, quality: number): Promise<Blob> {
-  const worker = new Worker(new URL('./encodePicture.ts', import.meta.url), { type: 'module' })
+  const worker = new Encoder()
   try {
     return await new Promise((resolve, reject) => {
       worker.onmessage = ({ data }: MessageEvent<Blob>) => resolve(data)

@@ -147,7 +147,7 @@ const ownTypes: Partial<Record<FunctionType, OwnTypes>> = {
     INTERFACE: ['接口', '组件,组件,interface'],
     MODULE: ['模块', '组件,module'],
     PACKAGE: ['包', '组件,package'],
-    COMPONENT_PARTS: ['组合片段', '组件,component,parts'],
+    COMPONENT_PARTS: ['组合片段', '组件,component,parts,fragment,alt,loop'],
     ANNOTATION: ['注释', '组件,annotation,comment,note'],
     ACTIVITY_HISTORY: ['历史', '组件,活动,activity,history'],
     ACTIVITY_HISTORY_DETAIL: ['详细历史', '组件,活动,activity,history,detail'],

@@ -66,7 +66,7 @@ export function installGuard() {
   addEventListener('vite:preloadError', ({ payload }) => {
     // A drawing does without its vendor icons for a while: they are asked for again.
     if (/\/icons-/.test(payload.message)) return
-    toast.warning(t('页面加载失败，请确认ZORVA正在运行，然后刷新页面!'))
+    toast.warning(t('部分内容加载失败，请确认ZORVA正在运行。如果仍未显示，请刷新页面!'))
   })
 }
 

@@ -19,6 +19,7 @@ export function showToast(type: ToastKind, message: string, lasting?: ToastActio
     message,
     offset: 100,
     duration: 2000,
+    customClass: 'passing',
     onClose() {
       shown.splice(shown.indexOf(toast), 1)
       document.removeEventListener('pointerdown', toast.close, true)

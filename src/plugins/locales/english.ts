@@ -651,7 +651,7 @@ export const english = {
   类: 'Class',
   模块: 'Module',
   包: 'Package',
-  组合片段: 'Compose Part',
+  组合片段: 'Combined Fragment',
   注释: 'Annotation',
   控制对象: 'Control Object',
   边界对象: 'Boundary Object',
@@ -1336,8 +1336,8 @@ export const english = {
     "ZORVA's service is not running, so this is not possible right now!",
   '服务没有正确回答，请稍后再试!': 'The service gave an unexpected answer. Please try again later!',
   '服务没有响应：': 'The service is not responding: ',
-  '页面加载失败，请确认ZORVA正在运行，然后刷新页面!':
-    'The page could not be loaded. Check that ZORVA is running, then reload!',
+  '部分内容加载失败，请确认ZORVA正在运行。如果仍未显示，请刷新页面!':
+    "Part of the page could not be loaded. Check that ZORVA is running, and reload if it doesn't come!",
   浏览: 'Views',
   点赞: 'Likes',
   收藏: 'Favorites',
@@ -1350,7 +1350,7 @@ export const english = {
   '绘图中有部分内容已损坏，无法显示，修改前请先备份!':
     'Part of this drawing is damaged and missing here. Back it up before you change it!',
 
-  // Titles of the built-in templates, in the new-drawing dialog
+  // Titles of the built-in templates
   'AWS 云服务架构图': 'Cloud Architecture on AWS',
   敏捷项目管理要点: 'Agile Project Essentials',
   持续迭代循环图: 'Iteration Cycle',

@@ -1,5 +1,6 @@
 // The sets of built-in templates. Each is loaded when a screen first asks for it. How templates are made stands in
 // scenes/scene.ts.
+import { patiently } from '@/base/late'
 import type { DiagramType } from '@/model'
 
 /** One built-in example drawing, as screens list it. */
@@ -29,7 +30,7 @@ const load = {
 /** In the order in which screens that show all of them do. */
 export const templateSets = Object.keys(load) as (keyof typeof load)[]
 
-export const loadTemplateSet = (name: keyof typeof load): Promise<TemplateSet> => load[name]()
+export const loadTemplateSet = (name: keyof typeof load): Promise<TemplateSet> => patiently(load[name])
 
 export const loadAllTemplates = async () => (await Promise.all(templateSets.map(loadTemplateSet))).flat()
 
