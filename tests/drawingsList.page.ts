@@ -147,8 +147,8 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
 test('what was deleted or moved comes back as long as the message stands', async () => {
   const page = await open({ a: { pkgName: 'F' }, b: { pkgName: 'F' }, c: {} })
   const all = ['Drawing a', 'Drawing b', 'Drawing c']
-  // The menu of the next drawing comes under the pointer.
-  await choose(page, card(page, 'b').getByRole('button', { name: '更多' }), '删除')
+  await card(page, 'b').getByRole('button', { name: '更多' }).hover()
+  await page.getByRole('menuitem', { name: '删除' }).dblclick()
   await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing c'])
   await button(page, '撤销').click()
   await expect.poll(() => titles(page)).toEqual(all)

@@ -6,10 +6,10 @@ import { ConfirmHelper } from '@/base/confirm'
 /** Text that is being typed becomes a change of the drawing when its field is left. */
 export const leaveField = () => (document.activeElement as HTMLElement | null)?.blur()
 
-/** Whether the store lacks changes of the drawings, after one more try. */
+/** Whether the store lacks changes of the drawings, after one more try for each of them. */
 function areUnstored(ids: string[]): boolean {
   leaveField()
-  return ids.some((id) => FlowFactory.factory.getCanvasById(id)?.storeNow() === false)
+  return ids.map((id) => FlowFactory.factory.getCanvasById(id)?.storeNow()).includes(false)
 }
 
 /**
