@@ -139,7 +139,11 @@ export class DrawingFiles {
     this.offered.delete(id)
     this.moveBackup(this.relations.get(id), path)
     // The file belongs to the drawing that it holds now, no more to one that it held before.
-    for (const [other, bound] of this.relations) if (bound === path) this.relations.delete(other)
+    for (const [other, bound] of this.relations) {
+      if (bound !== path || other === id) continue
+      this.relations.delete(other)
+      this.arrived(other)
+    }
     this.relations.set(id, path)
     this.prints.set(id, print)
     this.save()
@@ -229,6 +233,7 @@ export class DrawingFiles {
     }, this.pause).unref()
   }
 
+  /** The drawing waits for no file any more. */
   private arrived(id: string) {
     const why = this.late.get(id)
     this.late.delete(id)
