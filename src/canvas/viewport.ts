@@ -106,7 +106,9 @@ export function stepIntoView(
   return { offsetX: Math.round(seen.x - box.x), offsetY: Math.round(seen.y - box.y) }
 }
 
-/** Changes the paper, on which the content moves by an offset: what the user looks at stays in its place on the screen. */
+/**
+ * Changes the paper, on which the content moves by an offset: what the user looks at stays in its place on the screen.
+ */
 export function holdView(canvas: DrawCanvas, { x, y }: Point, change: () => void): void {
   const before = canvas.canvasElement()?.getBoundingClientRect()
   change()

@@ -9,7 +9,10 @@ import type { LineEvent } from '../types'
 import { aimEnd, isRefused, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
-/** A press on an element that may start lines, or on empty canvas or the open body of a container, and a move draw a new line. */
+/**
+ * A press on an element that may start lines, or on empty canvas or the open body of a container, and a move draw a new
+ * line.
+ */
 export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   const { options } = canvas
   if (!options.enableDrawLine || !isMainPress(press) || !canvas.atRest) return
