@@ -289,6 +289,7 @@ export class ConnectableElement {
         end.connector = this.getConnector([AnchorPositionType.CURSOR_CHOOSE, place])
         line.touch()
       }
+      this.checkAndRemoveFreeAutoConnectors()
     }
   }
 

@@ -664,6 +664,7 @@ export class SvgConnectorLine {
     ] as const) {
       if (!dot || dot === lineEnd.connector || (taken && lineEnd.connector)) continue
       lineEnd.connector = dot
+      lineEnd.element?.checkAndRemoveFreeAutoConnectors()
       this.touch()
     }
   }
