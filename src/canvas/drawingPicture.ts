@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { PathDataBuilder, textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import {
@@ -82,31 +83,34 @@ export function paintPicture(
 type Look = Omit<NodeStyle, 'shape' | 'x' | 'y'>
 
 function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: FlowNode, scale: number) {
-  const { style, content } = node.data
+  // All nodes are drawn at once: read past the reactive records.
+  const data = toRaw(node.data)
+  const { content } = data
+  const style = toRaw(data.style)
   const { x, y, width, height, transform, opacity = 1 } = style
   context.save()
   context.translate(x + width / 2, y + height / 2)
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
-  if (isGlass(node.data)) context.globalCompositeOperation = 'multiply'
-  const look = { ...style, ...textColours(node.data) }
-  const { member } = kindOf(node.data.type)
+  if (isGlass(data)) context.globalCompositeOperation = 'multiply'
+  const look = { ...style, ...textColours(data) }
+  const { member } = kindOf(data.type)
   const icon = shapePictures.get(style.shape)
-  const typePicture = typePictures.find?.(node.data.type, () => canvas.updatePreviewImg())
+  const typePicture = typePictures.find?.(data.type, () => canvas.updatePreviewImg())
   if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), look, scale, 'left')
-  else if (icon) drawIcon(context, icon, { ...style, color: iconColour(node.data) })
+  else if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
   else if (typePicture) drawWhole(context, typePicture, style)
   else {
     const { enableFill, fillStyle } = sketchOf(style, canvas.viewExtData.sketch) ?? {}
     const share = enableFill && fillStyle !== 'solid' ? PATTERN_SHARE : 1
-    const border = { ...style.border, color: borderColour(node.data, style) }
+    const border = { ...style.border, color: borderColour(data, style) }
     drawShape(context, outlineIn(node), { ...style, border }, scale, share * opacity)
   }
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
   else {
-    if (hasTextBelow(node.data.type)) drawTextBelow(context, content, look, scale, 4)
+    if (hasTextBelow(data.type)) drawTextBelow(context, content, look, scale, 4)
     else drawText(context, content, look, scale)
   }
   context.restore()
