@@ -21,7 +21,7 @@ export function keepLegible(canvas: DrawCanvas): void {
   const grounds = new Grounds(canvas)
   for (const node of data.nodes) node.standOn(groundsOf(node, grounds))
   for (const line of layer?.lines ?? []) line.lieOn(groundsOfLine(line, grounds))
-  layer?.shown.coverLabels()
+  layer?.shown.coverLabels(grounds)
 }
 
 /** Only where a colour may be lost: nearly always there is nothing to ask for. */
