@@ -69,7 +69,7 @@ test.each(['readingApp', 'weekend'])('every text of %s can be read under dark th
           ({ color, shares }) =>
             Object.entries(shares).reduce((sum, entry) => sum + hides(entry, color), 0) > 0.2,
         )
-      await expect.poll(lost, `theme ${theme}, ${way}`).toEqual([])
+      await expect.poll(lost, { message: `theme ${theme}, ${way}` }).toEqual([])
     }
   }
 })
