@@ -43,11 +43,11 @@ function showLines({ lineLineInstance: layer }: DrawCanvas) {
 }
 
 /**
- * Arranges the drawing and puts back what that has pushed onto something else, and what a line that was straight is bent
- * by, unless lines may bend as those of trees do.
+ * Arranges a drawing. What that has pushed onto something else goes back, and so do the ends of a line that was straight
+ * and is bent now, unless lines may bend as those of trees do.
  */
 export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = false): void {
-  const nodes = canvas.data!.nodes.filter(({ data }) => !data.hide)
+  const { nodes } = canvas.data!
   const before = new Map(nodes.map((node) => [node, boxOf(node)]))
   const straight = new Map<SvgConnectorLine, [ConnectorSpecification, ConnectorSpecification]>()
   for (const line of mayBend ? [] : showLines(canvas)) {
@@ -55,7 +55,7 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
   }
   arrange()
 
-  const hasMoved = (node: FlowNode) => before.has(node) && !isSame(before.get(node)!, boxOf(node))
+  const hasMoved = (node: FlowNode) => !isSame(before.get(node)!, boxOf(node))
   const way = (node: FlowNode) => {
     const [from, to] = [before.get(node)!, boxOf(node)]
     return Math.abs(to.x - from.x) + Math.abs(to.y - from.y)
@@ -84,7 +84,7 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
 
 /** The nodes that lie on each other and didn't before. */
 function covering(nodes: FlowNode[], before: Map<FlowNode, Box>, hasMoved: (node: FlowNode) => boolean) {
-  const free = nodes.filter(({ data }) => !data.isCompositeItem)
+  const free = nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
   const seen = new Map(free.map((node) => [node, boundingBox(styleOf(node))]))
   const seenBefore = (node: FlowNode) => boundingBox({ ...styleOf(node), ...before.get(node) })
   return free.filter(hasMoved).flatMap((node) =>
