@@ -37,7 +37,10 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
-afterEach(() => rmSync(folder, { recursive: true, force: true }))
+afterEach(async () => {
+  await writes.settled()
+  rmSync(folder, { recursive: true, force: true })
+})
 
 test('the store survives a new start, keeps its own keys, and a cut-off write leaves the former value', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
