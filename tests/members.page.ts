@@ -147,6 +147,52 @@ test('a row is written as soon as it is added', async () => {
   expect((await members(page, id)).at(-1)).toMatchObject({ code: 'total', name: '总额', index: 4 })
 })
 
+test.each([
+  [NodeType.CLASS_NODE, 'name'],
+  [NodeType.DB_TABLE_NODE, 'code'],
+])('ten rows of a box (%d) are as they were typed, whatever is done between', async (kind, key) => {
+  const { page, id, rows } = await openBox(kind, 360)
+  const names = async () =>
+    (
+      await page.evaluate(
+        (id) => (canvas.findNodeById(id) as ClassNode).fieldNodes.map(({ member }) => member),
+        id,
+      )
+    )
+      .map((member) => member[key as 'name'])
+      .join(' ')
+  const write = async (names: string) => {
+    await page.waitForFunction(() => document.activeElement?.closest('.member-editor'))
+    for (const name of names.split(' ')) {
+      await page.keyboard.type(name)
+      await page.keyboard.press('Enter')
+    }
+  }
+  async function add() {
+    await page.mouse.move(5, 5)
+    await page.locator('.composite-choice').waitFor({ state: 'hidden' })
+    await page.locator(`[id="${id}"] .title-text`).hover()
+    await page.locator('.add-icon button').last().hover()
+    await page.locator('.composite-choice button').first().click()
+  }
+  await rows.first().dblclick()
+  await write('one two three four five')
+  // The row that is offered now goes, and the new look stays.
+  await page.evaluate(() => canvas.updateAllNodeStyle({ fill: '#ffeeee' }))
+  await add()
+  await write('six')
+  await page.keyboard.type('seven')
+  await page.evaluate(() => canvas.undo())
+  await add()
+  await write('7 8')
+  // A new row takes the place of one that nobody has filled.
+  await add()
+  await write('9 10')
+  await page.keyboard.press('Escape')
+  await expect.poll(names).toBe('one two three four five six 7 8 9 10')
+  expect(await page.evaluate((id) => canvas.findNodeById(id)!.data.style.fill, id)).toBe('#ffeeee')
+})
+
 test('a double click opens a row of a narrow table, whose fields answer on its border too', async () => {
   const { page, rows } = await openBox(NodeType.DB_TABLE_NODE, 110)
   // Between the clicks the row is selected.

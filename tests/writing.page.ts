@@ -1,7 +1,12 @@
 // Drawing without leaving the keyboard: what is typed goes into the node in hand.
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { DrawCanvas, FlowFactory } from '@/canvas'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
+
+declare const canvas: DrawCanvas
+declare const factory: FlowFactory
 
 test('a node that was just added takes what is typed; Escape leaves text, then selection', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
@@ -154,4 +159,60 @@ test('with the keys alone a node is chosen, added and written on, and the next o
   await page.keyboard.type('Send')
   await page.keyboard.press('Escape')
   await surface.getByText('Send', { exact: true }).waitFor()
+})
+
+/** Looks at another window for a moment: the page loses the focus and gets it back. */
+async function lookAway(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setFocusEmulationEnabled', { enabled: false })
+  const other = await page.context().newPage()
+  await other.bringToFront()
+  await page.waitForFunction(() => !document.hasFocus())
+  await other.close()
+  await page.bringToFront()
+  await page.waitForFunction(() => document.hasFocus())
+}
+
+test.each<[what: string, type: NodeType, place: string]>([
+  ['a shape', NodeType.PROCESS, ''],
+  ['a title', NodeType.COLLAPSE_RECTANGLE_CONTAINER, '.header'],
+  ['an entry of a list', NodeType.VERTICAL_LIST_CONTAINER, '.component'],
+  ['a cell', NodeType.HORIZONTAL_TABLE_CONTAINER, '.component'],
+  ['the title of a lane', NodeType.HORIZONTAL_SWIM_POOL, '.component .header'],
+  ['a lane', NodeType.HORIZONTAL_SWIM_POOL, '.component .body'],
+  ['a field of a class', NodeType.CLASS_NODE, '.component'],
+  ['a column of a table', NodeType.DB_TABLE_NODE, '.component'],
+  ['a line', NodeType.PROCESS, 'line'],
+])('who writes in %s, looks at another window and comes back writes on', async (_, type, place) => {
+  const page = await openPage('/dev.html?nodes=1#Canvas')
+  await page.waitForSelector('.flow-container > .component')
+  const id = await page.evaluate((type) => {
+    const node = factory.createCommonFlowNode(canvas, type)
+    Object.assign(node.data.style, { x: 300, y: 200 })
+    canvas.addNode(node)
+    canvas.addConnectLine(canvas.data!.nodes[0]!.id, node.id)
+    return node.id
+  }, type)
+  const node = page.locator(`[id="${id}"]`)
+  await node.waitFor()
+  if (place === 'line') await page.evaluate(() => canvas.setLineText(canvas.data!.connectors[0]!.id))
+  else {
+    const part = place ? node.locator(place).first() : node
+    const { width, height } = (await part.boundingBox())!
+    await part.dblclick({ position: { x: width / 2, y: height / 2 } })
+  }
+  await page.waitForFunction(() => document.activeElement?.matches('textarea, input'))
+  await page.keyboard.type('half ')
+  await lookAway(page)
+  await page.keyboard.type('and hal')
+  // A button that has nothing to do with the drawing gives the keys back, too.
+  await page.evaluate(() => {
+    const button = document.body.appendChild(document.createElement('button'))
+    button.style.cssText = 'position: fixed; right: 0; bottom: 0; width: 20px; height: 20px'
+  })
+  await page.mouse.click(1590, 990)
+  await page.keyboard.type('f')
+  await page.mouse.click(900, 700)
+  await expect.poll(() => page.evaluate(() => canvas.generateExportData())).toContain('"half and half"')
+  expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
 })

@@ -1,4 +1,4 @@
-import { markRaw, ref, shallowReactive } from 'vue'
+import { markRaw, ref, shallowReactive, shallowRef } from 'vue'
 import type { Point } from '@/geometry'
 import type { LineCanvas } from '@/lines'
 import { CanvasMode, type CanvasStatus, type DiagramType, EventGroup, NodeEvent } from '@/model'
@@ -12,6 +12,7 @@ import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
 import type { CanvasData } from './CanvasData'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
+import * as changes from './changes'
 import * as commands from './commands'
 import type { Commands } from './commandTypes'
 import { ComponentLineManager } from './ComponentLineManager'
@@ -32,14 +33,15 @@ import { beautyDraw, layOutFlow } from './tidyDrawing'
 import { type CanvasViewData, createViewData, createViewExtData } from './viewData'
 import { updateDragCanvas } from './viewport'
 import { WatermarkManager } from './watermark'
+import { endWriting, type Writing } from './writing'
 
-/* eslint-disable @typescript-eslint/no-unsafe-declaration-merging, @typescript-eslint/no-empty-object-type --
-   the methods of commands.ts are assigned at the end of the file */
-export interface DrawCanvas extends Commands<typeof commands> {}
+/* eslint-disable @typescript-eslint/no-unsafe-declaration-merging --
+   the methods of commands.ts and changes.ts are assigned at the end of the file */
+export interface DrawCanvas extends Commands<typeof commands>, Commands<typeof changes> {}
 
 /**
  * One open drawing: its records, its line layer, its event channel and its life. What others do with it is listed in
- * commands.ts.
+ * commands.ts and changes.ts.
  */
 export class DrawCanvas {
   readonly viewData: CanvasViewData
@@ -72,6 +74,9 @@ export class DrawCanvas {
 
   /** The node under the pointer. */
   hovered?: FlowNode
+
+  /** What is being written, if anything: `writing.ts` begins and ends it. */
+  readonly writing = shallowRef<Writing>()
 
   /** Where on the page the pointer was last over the drawing. */
   pointer?: ClientPoint
@@ -152,6 +157,7 @@ export class DrawCanvas {
   /** Called by the view before it leaves the page. The stored drawing stays; nothing else of the canvas does. */
   destroy() {
     if (this.closed) return
+    endWriting(this)
     storeLast(this)
     if (this.isLive) this.factory.canvasInstanceMap.delete(this.id)
     this.closed = true
@@ -363,12 +369,19 @@ export class DrawCanvas {
   initDataFromModel(_models: unknown[]) {}
 }
 
-for (const [name, command] of Object.entries<(canvas: DrawCanvas, ...args: never[]) => unknown>(commands)) {
-  Object.defineProperty(DrawCanvas.prototype, name, {
-    value(this: DrawCanvas, ...args: never[]) {
-      return command(this, ...args)
-    },
-    configurable: true,
-    writable: true,
-  })
+type Command = (canvas: DrawCanvas, ...args: never[]) => unknown
+
+function assign(family: Record<string, Command>, before?: (canvas: DrawCanvas) => void) {
+  for (const [name, command] of Object.entries(family)) {
+    Object.defineProperty(DrawCanvas.prototype, name, {
+      value(this: DrawCanvas, ...args: never[]) {
+        if (!this.importing) before?.(this)
+        return command(this, ...args)
+      },
+      configurable: true,
+      writable: true,
+    })
+  }
 }
+assign(commands)
+assign(changes, endWriting)

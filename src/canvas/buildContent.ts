@@ -44,7 +44,8 @@ export function buildGroups(canvas: DrawCanvas, stored: StoredGroup[]) {
 export function addStoredConnector(canvas: DrawCanvas, { id, name, data }: StoredConnector): FlowConnector {
   const connector = FlowConnectorFactory.recoverFromExistsLine(
     canvas,
-    ConnectorData.getInstanceFromData(data),
+    // Whatever the file says, nothing of it is selected or being written.
+    ConnectorData.getInstanceFromData({ ...data, selected: false, enableEdit: false }),
   )
   connector.id = id
   connector.name = name

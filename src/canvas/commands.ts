@@ -1,22 +1,5 @@
 // What screens, views and nodes call on a canvas. The modules of this folder import each other's functions instead.
 export {
-  alignBottom,
-  alignHorizontalCenter,
-  alignLeft,
-  alignRight,
-  alignTop,
-  alignVerticalCenter,
-  equalHeight,
-  equalHorizotalMiddleDistance,
-  equalVerticalMiddleDistance,
-  equalWidth,
-  equalWidthHeight,
-  moveBottomOnePx,
-  moveLeftOnePx,
-  moveRightOnePx,
-  moveTopOnePx,
-} from './align'
-export {
   disableSource,
   disableTarget,
   enableSource,
@@ -24,67 +7,27 @@ export {
   hideNodeAnchors,
   showNodeAnchors,
 } from './anchors'
-export {
-  copyCurrentGroup,
-  copyCurrentNode,
-  copySelected,
-  cutGroup,
-  cutNode,
-  cutSelected,
-  pasteClipboardData,
-} from './clipboard'
+export { copyCurrentGroup, copyCurrentNode, copySelected } from './clipboard'
 export { export, generateExportData, generateExportObjectData } from './document'
-export {
-  addNodeFromImageFile,
-  addNodeFromImgUrl,
-  addNodeFromMyComponent,
-  onDragDrop,
-  uploadCustomNodeImage,
-} from './drops'
 export { convertToImgAndDownload } from './exportImage'
+export { followDocument } from './followDocument'
 export { exitFullScreen, hideFullPreviewImg, showFullPreviewImg, showFullScreen } from './fullScreen'
 export { onCanvasDrag, onCanvasMultiSelect } from './gestures'
-export { cancelGroup, cancelSelectedGroup, selectedToGroup } from './groups'
 export {
   alignNodePosByComponentLine,
   findNearbyLines,
   getRelativeLineById,
   hideComponentRelativeLine,
 } from './guides'
-export { pushState, redo, undo, updateStateMaxStep } from './history'
-export { bottomLayer, downLayer, getNodezIndex, setNodezIndex, topLayer, upLayer } from './layers'
-export {
-  addConnectLine,
-  addLine,
-  applyLineOptions,
-  initLineCanvas,
-  setLineText,
-  updateLineConfig,
-  updateLineOptions,
-} from './lineWiring'
+export { pushState, updateStateMaxStep } from './history'
+export { getNodezIndex, setNodezIndex } from './layers'
+export { applyLineOptions, initLineCanvas, updateLineConfig, updateLineOptions } from './lineWiring'
 export { findNodeById, getAllContainerNodes, getLine, getLineById } from './lookup'
-export {
-  addBeside,
-  addInPlace,
-  addNode,
-  insertNode,
-  lockAspectRatio,
-  replaceNode,
-  waitingLine,
-} from './nodeCommands'
+export { addNode, lockAspectRatio, waitingLine } from './nodeCommands'
 export { repaint, repaints, showOrHideInNodeLines } from './nodeLines'
-export { recoverDataFromJsonObj } from './openDocument'
 export { computeCanvasSize, removeBlankArea, resizeCanvas, setSize } from './paperSize'
-export {
-  removeGroup,
-  removeLineById,
-  removeNode,
-  removeSelectedGroup,
-  removeSelectedLine,
-  removeSelectedItems,
-  removeSelectedNode,
-} from './removal'
-export { cancelRotation, onMouseHover, rotateNode } from './rotation'
+export { removeNode } from './removal'
+export { onMouseHover } from './rotation'
 export { save, store, storeNow } from './saving'
 export {
   checkUnSelected,
@@ -103,20 +46,16 @@ export {
   selectNode,
   selectNodes,
   selectSameTypeNodes,
-  unEditAllCompositeItemNodes,
   unselectAll,
   unSelectNode,
 } from './selection'
 export { moveViewArea, updatePreviewImgNow } from './smallPictures'
 export {
   switchSelectedNodesRadius,
-  updateAllLineStyle,
-  updateAllNodeStyle,
   updateLineStyle,
   updateNodeStyle,
   updateSelectedNodesStyle,
   updateSelectedStyle,
-  updateSketch,
 } from './styleCommands'
 export {
   canvasPoint,
@@ -131,6 +70,9 @@ export {
   updateDragCanvas,
   updateViewArea,
 } from './viewport'
+export { setLineText } from './labelEditor'
+export { addItem, editText, writeNextRow } from './nodeTexts'
+export { cancelWriting, endWriting, endWriting as unEditAllCompositeItemNodes } from './writing'
 
 // Public as well, though nothing here calls them on a canvas.
 export { importExists } from './openDocument'

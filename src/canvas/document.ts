@@ -9,6 +9,7 @@ import { ExportUtil } from './ExportUtil'
 import { textOf } from './keptTexts'
 import { layerDefaults } from './lineDefaults'
 import { updateLineConfig } from './lineWiring'
+import { withoutOffered } from './offeredRow'
 import { updateSmallPreviewImg } from './smallPictures'
 import { Snapshot } from './Snapshot'
 import type { SketchSettings } from './viewData'
@@ -16,15 +17,16 @@ import { setZoom, updateDragCanvas } from './viewport'
 
 // --- writing
 
-/** The drawing's present state. */
-export function snapshot(canvas: DrawCanvas): Snapshot {
+/** The drawing's present state; with `offered` also a new row that nobody has filled yet. */
+export function snapshot(canvas: DrawCanvas, offered = false): Snapshot {
   const { data, lineLineInstance, stateManager } = canvas
   const before = stateManager.currentState()?.parts
+  const nodes = textsOf(toRaw(data?.nodes) ?? [], textOf, before?.nodes)
   return new Snapshot({
     id: canvas.id,
     ...viewTexts(canvas),
     status: data?.status ?? 0,
-    nodes: textsOf(toRaw(data?.nodes) ?? [], textOf, before?.nodes),
+    nodes: offered ? nodes : withoutOffered(canvas, nodes),
     connectors: textsOf(toRaw(data?.connectors) ?? [], textOf, before?.connectors),
     groups: JSON.stringify(data?.groups ?? []),
     lines: lineLineInstance?.dataTexts(before?.lines),
@@ -34,9 +36,22 @@ export function snapshot(canvas: DrawCanvas): Snapshot {
 /** The view settings as text: all, and those that undo brings back. */
 export function viewTexts(canvas: DrawCanvas): { view: string; settings: string } {
   const view = storedView(canvas)
+  return { view: JSON.stringify(view), settings: undoneSettings(view) }
+}
+
+export function undoneSettings(view: StoredViewData): string {
   const { name, diagramType, pkgName, style, width, height, lineOptions, nodeStyle, sketch } = view
-  const settings = { name, diagramType, pkgName, style, width, height, lineOptions, nodeStyle, sketch }
-  return { view: JSON.stringify(view), settings: JSON.stringify(settings) }
+  return JSON.stringify({
+    name,
+    diagramType,
+    pkgName,
+    style,
+    width,
+    height,
+    lineOptions,
+    nodeStyle,
+    sketch,
+  })
 }
 
 /** The keys are written in this order. */

@@ -1,3 +1,4 @@
+import { MemberNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
@@ -7,6 +8,7 @@ import { computeCanvasSize } from './paperSize'
 import { pdfOf } from './pdf'
 import { encoded, type PictureOptions, rasterOf, svgOf } from './surfacePicture'
 import { type Box, boxAround } from './svgElements'
+import { endWriting } from './writing'
 
 export type ImageFormat = 'png' | 'jpeg' | 'webp' | 'svg' | 'pdf'
 
@@ -26,6 +28,8 @@ export async function convertToImgAndDownload(
     toast.info(t('画布为空，不能下载图片!'))
     return
   }
+  // Texts are drawn as they are being written; the fields of a row are not.
+  if (canvas.writing.value?.draft.owner instanceof MemberNode) endWriting(canvas)
   viewData.exporting = true
   try {
     const seeThrough = transparent && format !== 'jpeg'

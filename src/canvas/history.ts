@@ -74,7 +74,7 @@ export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
 
 function takeState(canvas: DrawCanvas, { parts }: Snapshot) {
   const { settings, nodes, connectors, groups, lines } = parts
-  const now = snapshot(canvas).parts
+  const now = snapshot(canvas, true).parts
   if (now.settings !== settings) {
     updateViewData(canvas, { ...JSON.parse(settings), scale: canvas.viewData.scale })
   }

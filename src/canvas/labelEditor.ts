@@ -1,8 +1,8 @@
-import type { LabelPosition, SvgConnectorLine } from '@/lines'
-import { NodeEvent } from '@/model'
+import { watch } from 'vue'
+import type { LabelPosition } from '@/lines'
 import type { DrawCanvas } from './DrawCanvas'
 import { getLineById } from './lookup'
-import { selectLineById } from './selection'
+import { beginWriting, endWriting } from './writing'
 
 const labels = {
   start: { text: 'startDesc', element: 'startDescElement', set: 'setStartDesc' },
@@ -13,19 +13,32 @@ const labels = {
 const MIN_WIDTH = 100
 const PADDING = 4
 
-/** Puts a text field over a label of a line; leaving the field takes the text. The line is selected: its look can be set. */
-export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position: LabelPosition = 'middle') {
-  const connector = line && getLineById(canvas, line.id)
-  if (!connector || connector.data.enableEdit) return
-  const { data } = connector
-  const label = labels[position]
-  const element = line[label.element]
-  selectLineById(canvas, line.id)
-  data.enableEdit = true
-  canvas.viewData.enableEdit = true
+/** Opens a label of a line, the middle one for anything but "start" and "end". */
+export function setLineText(canvas: DrawCanvas, lineId: string, position = 'middle'): void {
+  const connector = getLineById(canvas, lineId)
+  const line = connector?.connectorLine
+  if (!line) return
+  const label = labels[position as LabelPosition] ?? labels.middle
+  beginWriting(canvas, {
+    owner: connector,
+    record: connector.data,
+    get typed() {
+      return line[label.text] ?? ''
+    },
+    set typed(text) {
+      line[label.set](text)
+      connector.data.style.descInfo = { ...connector.data.style.descInfo, [label.text]: text }
+    },
+  })
+  showField(canvas, line[label.element])
+}
 
+/** Puts a text field over a label. */
+function showField(canvas: DrawCanvas, element: HTMLElement) {
+  const writing = canvas.writing.value!
+  const { draft } = writing
   const input = document.createElement('input')
-  input.value = line[label.text] ?? ''
+  input.value = draft.typed
   input.style.cssText = `font: inherit; ${element.style.cssText}`
   const fit = () => (input.style.width = `${Math.max(element.offsetWidth + 2 * PADDING, MIN_WIDTH)}px`)
   fit()
@@ -48,32 +61,29 @@ export function editLabel(canvas: DrawCanvas, line?: SvgConnectorLine, position:
 
   // The label keeps its text, so that whatever is stored meanwhile has it; it is only out of sight.
   element.style.opacity = '0'
+  element.dataset.written = ''
   element.parentElement?.append(input)
+  writing.field = { input, place: input }
   input.focus()
   input.select()
 
-  const take = () => {
-    line[label.set](input.value)
-    data.style.descInfo = { ...data.style.descInfo, [label.text]: input.value }
-  }
-  const finish = () => {
-    input.remove()
-    element.style.opacity = ''
-    data.enableEdit = false
-    canvas.viewData.enableEdit = false
-    if (canvas.closed) return
-    take()
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  }
   input.addEventListener('input', () => {
-    take()
+    draft.typed = input.value
     // The label takes the text with the next picture.
     requestAnimationFrame(fit)
   })
-  input.addEventListener('keydown', ({ key, isComposing }) => {
+  input.addEventListener('keydown', (event) => {
     // While text is being composed the key belongs to the input method.
-    if ((key === 'Enter' || key === 'Escape') && !isComposing) input.blur()
+    if (event.isComposing) return
+    if (event.key === 'Enter' || event.key === 'Escape') endWriting(canvas)
+    // There is no text beside it.
+    if (event.key === 'Tab') event.preventDefault()
   })
-  // Removing a focused field ends its focus once more.
-  input.addEventListener('blur', finish, { once: true })
+  const close = () => {
+    stop()
+    input.remove()
+    element.style.opacity = ''
+    delete element.dataset.written
+  }
+  const stop = watch(canvas.writing, close, { flush: 'sync' })
 }

@@ -30,7 +30,6 @@ import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
 import { Grounds } from './grounds'
 import { appendTo, removeFrom } from './indexedList'
-import { editLabel } from './labelEditor'
 import { FIXED_LINE_LAYER, getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
 import { findNodeById, getLineById } from './lookup'
@@ -196,12 +195,12 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
 
   [LineEventType.LINE_DBLCLICK](canvas, { sourceEvent, line }) {
     take(sourceEvent)
-    editLabel(canvas, line, 'middle')
+    if (line) canvas.setLineText(line.id)
   },
 
   [LineEventType.LINE_DESC_DBLCLICK](canvas, { sourceEvent, line, descPosition }) {
     take(sourceEvent)
-    editLabel(canvas, line, descPosition)
+    if (line) canvas.setLineText(line.id, descPosition)
   },
 }
 
@@ -304,12 +303,4 @@ export function addConnectLine(
   )
   announceNow(canvas)
   return line ? getLineById(canvas, line.id) : null
-}
-
-// --- labels
-
-/** Opens the editor of one label: "start", "end", or the middle one for anything else. */
-export function setLineText(canvas: DrawCanvas, lineId: string, position = 'middle'): void {
-  const place = position === 'start' || position === 'end' ? position : 'middle'
-  editLabel(canvas, getLineById(canvas, lineId)?.connectorLine, place)
 }

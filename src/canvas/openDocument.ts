@@ -102,7 +102,7 @@ function isIncomplete({ data, lineLineInstance }: DrawCanvas, document: DrawingD
   )
 }
 
-const loadsFor = (types: ReadonlySet<NodeType>) =>
+export const loadsFor = (types: ReadonlySet<NodeType>) =>
   [...typeLoaders].map((load) => load(types)).filter((load) => load !== undefined)
 
 function replaceContent(canvas: DrawCanvas, drawing: CheckedDrawing, copy: boolean) {

@@ -90,8 +90,15 @@ export function watchCanvas(canvas: DrawCanvas): () => void {
 /** What still waits is stored before the page goes or sleeps. */
 function watchPage(canvas: DrawCanvas): () => void {
   if (!globalThis.window) return () => {}
-  const leaving = () => void (document.visibilityState === 'hidden' && storeNow(canvas))
-  const gone = () => void storeNow(canvas)
+  const rest = () => {
+    if (canvas.viewData.enableEdit) store(canvas)
+    storeNow(canvas)
+  }
+  const leaving = () => void (document.visibilityState === 'hidden' && rest())
+  const gone = () => {
+    canvas.endWriting()
+    storeNow(canvas)
+  }
   // A program that is killed leaves its page no time: the store has all but the last letters. Asked for this often, a
   // large drawing waits for a pause.
   const typed = CallLimiter.use(() => canvas.viewData.enableEdit && store(canvas), 300)
@@ -99,11 +106,11 @@ function watchPage(canvas: DrawCanvas): () => void {
   document.addEventListener('input', typed)
   window.addEventListener('pagehide', gone)
   // Another window may be about to change the same drawing.
-  window.addEventListener('blur', gone)
+  window.addEventListener('blur', rest)
   return () => {
     document.removeEventListener('input', typed)
     document.removeEventListener('visibilitychange', leaving)
     window.removeEventListener('pagehide', gone)
-    window.removeEventListener('blur', gone)
+    window.removeEventListener('blur', rest)
   }
 }

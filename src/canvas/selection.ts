@@ -165,14 +165,6 @@ export function checkUnSelected(canvas: DrawCanvas, event: MouseEvent): void {
   if ((event.target as Element | null)?.classList?.contains('flow-container')) unselectAll(canvas)
 }
 
-/** Ends the editing of every row, lane and cell. */
-export function unEditAllCompositeItemNodes(canvas: DrawCanvas): void {
-  if (!canvas.data) return
-  for (const { data } of canvas.data.nodes)
-    if (data.isCompositeItem && data.enableEdit) data.enableEdit = false
-  canvas.viewData.enableEdit = false
-}
-
 // --- queries
 
 export function hasSelected({ data }: DrawCanvas): boolean {

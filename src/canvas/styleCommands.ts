@@ -71,7 +71,8 @@ function partFor(
   const shown = shownLook(data, patch)
   if (!headerAware) return shown
   const { headerStyle, ...rest } = shown
-  if (!headerOf(data)) return rest
+  // Who writes in the body means that.
+  if (!headerOf(data) || data.enableEdit) return rest
   const { border, fillOpacity, visible } = shown
   return { headerStyle, border, fillOpacity, visible }
 }

@@ -9,6 +9,7 @@ import { type Box, make } from './svgElements'
 import { complete, paint, svgBlob, svgDocument } from './svgPicture'
 import { SurfaceSvg } from './surfaceSvg'
 import type { WatermarkItem } from './watermark'
+import { selectWritten } from './writing'
 
 export interface PictureOptions {
   /** Without one the ground is transparent. */
@@ -129,6 +130,7 @@ async function layersOf(canvas: DrawCanvas, options: PictureOptions) {
     .then(() => translate(canvas, surface))
   running.set(canvas, translated)
   const svg = await translated
+  selectWritten(canvas)
 
   const { viewData, watermarkManager } = canvas
   const area = options.areaOf?.(svg.texts) ?? { x: 0, y: 0, width: viewData.width, height: viewData.height }

@@ -105,17 +105,20 @@ export class SurfaceSvg {
 
   private element(element: Element, parent: SVGElement) {
     const style = getComputedStyle(element)
+    // A text that is being written stands out of sight, under its field.
+    const written = element.hasAttribute('data-written')
+    const opacity = written ? '1' : style.opacity
     // What is clipped to a point is there to be read aloud.
     const isClipped = style.clip !== 'auto' || style.clipPath === 'inset(50%)'
-    if (style.display === 'none' || style.opacity === '0' || isClipped) return
+    if (style.display === 'none' || opacity === '0' || isClipped || element.matches('input')) return
     const filter = shadowOf(style)
-    const group = style.opacity === '1' && !filter ? parent : make('g', { opacity: style.opacity, filter })
+    const group = opacity === '1' && !filter ? parent : make('g', { opacity, filter })
     if (group !== parent) parent.append(group)
     if (element instanceof SVGSVGElement) {
       group.append(this.drawing(element))
       return
     }
-    const visible = style.visibility !== 'hidden'
+    const visible = written || style.visibility !== 'hidden'
     if (visible) this.box(element as HTMLElement, style, group)
     const inside = this.clipped(element, style, group)
     for (const child of element.childNodes) {

@@ -205,6 +205,7 @@ export abstract class MemberBoxNode<
    * long as that is enough.
    */
   protected addRow(place: 0 | 1, member?: object) {
+    this.canvasInstance?.endWriting()
     if (this.data.collapse) this.toggleCollapse(false, { quiet: true })
     const row = this.makeRow(this.groups[place], member)
     const rows = this.rows[place]
@@ -212,18 +213,13 @@ export abstract class MemberBoxNode<
     this.takeItem(row)
     const lacking = Math.max(0, this.smallestSize().height - this.data.style.height)
     this.changeLength(rows.length > 1 ? this.itemSize : lacking)
-    this.editRow(row)
+    this.canvasInstance?.editText(row)
     return row
-  }
-
-  editRow(row: MemberNode) {
-    for (const { data } of this.getCompositeItemNodes()) data.enableEdit = false
-    row.data.enableEdit = true
-    if (this.canvasInstance) this.canvasInstance.viewData.enableEdit = true
   }
 
   /** Answers whether a row went. The last of its group leaves its room to the others. */
   protected removeRow(place: 0 | 1, rowId: string): boolean {
+    this.canvasInstance?.endWriting()
     const rows = this.rows[place]
     if (!rows.length) toast.info(t(this.groups[place].texts.none))
     const index = rows.findIndex(({ id }) => id === rowId)

@@ -41,7 +41,7 @@ export interface NodeCanvas {
   readonly id: string
   /** Its channel on the event bus. */
   readonly autoId: string
-  readonly viewData: { mode: CanvasMode; scale: number; enableEdit?: boolean }
+  readonly viewData: { mode: CanvasMode; scale: number }
   readonly viewExtData: { sketch: SketchOptions }
   readonly lineLineInstance?: {
     updateRotateAngle(nodeId: string, degrees: number): unknown
@@ -55,6 +55,11 @@ export interface NodeCanvas {
   later(action: () => void, ms: number): unknown
   /** The place of a pointer event in canvas units. */
   canvasPoint(event: { clientX: number; clientY: number }): Point
+
+  /** Opens the text of a node for writing. */
+  editText(node: FlowNode): unknown
+  /** Ends the writing that is under way. */
+  endWriting(): unknown
 
   findNodeById(nodeId: string): FlowNode | undefined | null
   addNode(node: FlowNode, emitEvent?: boolean): unknown

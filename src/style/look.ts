@@ -104,7 +104,7 @@ function read(source: NodeStyle | HeaderData | LineOptions): Look {
 /** What the controls show of a node: of its header, if that is asked for and there, else of its body. */
 export function lookOfNode({ data }: FlowNode, part: Part = 'all'): Look {
   const { border, shadow, opacity } = data.style
-  const header = part === 'body' ? undefined : headerOf(data)
+  const header = part === 'body' || data.enableEdit ? undefined : headerOf(data)
   const look = read(header ?? data.style)
   // A header at the side is written along it.
   if (header && !header.textDirection && (data as ContainerNodeData).direction === 'row')

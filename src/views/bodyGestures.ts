@@ -3,7 +3,7 @@
 import type { DrawCanvas } from '@/canvas'
 import { CanvasMode, NodeEvent, NodeMode } from '@/model'
 import { type FlowContainerNode, MemberBoxNode } from '@/nodes'
-import { isStill, startEdit, startsLine } from './nodeGestures'
+import { isStill, startsLine } from './nodeGestures'
 
 export interface LiveContainer {
   canvas: DrawCanvas
@@ -65,7 +65,7 @@ export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvent
     dblclick: listener((event, plain) => {
       event.stopPropagation()
       if (data.isComposite) return
-      if (data.isCompositeItem || plain) startEdit(canvas, node)
+      if (data.isCompositeItem || plain) canvas.editText(node)
       else emit('content-dlbclick', event)
     }),
     contextmenu: listener((event, plain) => {

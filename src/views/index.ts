@@ -15,7 +15,6 @@ export {
 } from './nodeView'
 export { iconViewByGraphType } from './iconNames'
 export { initDrawComponents, registerDrawComponents } from './registration'
-export { startEdit } from './nodeGestures'
 export { shownLines } from './shownLines'
 export { GRADIENT, presetGraphIcons } from './vendorIcons'
 export { default as WatermarkItemView } from './WatermarkItemView.vue'

@@ -11,7 +11,7 @@ interface Style {
 
 export interface Candidate {
   style: Style
-  /** Selected, moving and edited nodes keep their view wherever they are. */
+  /** Selected and moving nodes keep their view wherever they are. */
   held: boolean
   /** In the page wherever it is. */
   wanted?: boolean

@@ -1,6 +1,6 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
-import { CanvasMode, type ContainerNodeData, FunctionType, NodeEvent, NodeMode } from '@/model'
+import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import {
@@ -71,7 +71,7 @@ export class NodeGestures {
   private leaveText(event: PressEvent) {
     const { canvas, node } = this
     if (!node.data.enableSource || !node.isInBand(clientPoint(event))) return
-    leaveTextFields()
+    canvas.endWriting()
     canvas.unSelectNode(node.id)
     if (startsLine(canvas, node, clientPoint(event))) node.updateMode(NodeMode.SOURCE)
   }
@@ -126,7 +126,7 @@ export class NodeGestures {
   edit() {
     const { canvas, node } = this
     if (isStill(canvas) || node.data.isContainer) return
-    if (node.data.editable) startEdit(canvas, node)
+    if (node.data.editable) canvas.editText(node)
     else toast.info(t('组件不可编辑!'))
   }
 
@@ -168,27 +168,11 @@ export class NodeGestures {
   }
 }
 
-/**
- * Opens the text of a node, or another one that belongs to it. The node is selected, so that its look can be set; a new
- * one still starts lines when its name is written.
- */
-export function startEdit(canvas: DrawCanvas, node: FlowNode, text: { enableEdit?: boolean } = node.data) {
-  const { isNew } = node.data
-  canvas.selectNode(node.id)
-  node.data.isNew = isNew
-  text.enableEdit = true
-  canvas.viewData.enableEdit = true
-  closePickers(canvas)
-}
-
 /** Goes on writing in the next entry, cell or lane of a composite. Its title stands before the first one. */
 export function editBeside(canvas: DrawCanvas, node: FlowNode, step: 1 | -1, inTitle = false) {
   const composite = node.data.isCompositeItem ? node.currentContainerNode : node
   if (!(composite instanceof FlowContainerNode)) return
   const places = [...(composite.data.hasHeader ? [composite] : []), ...composite.getCompositeItemNodes()]
   const next = places[places.indexOf(node) + step]
-  if (!next) return
-  leaveTextFields()
-  const title = inTitle || next === composite ? (next.data as ContainerNodeData).headerData : undefined
-  startEdit(canvas, next, title ?? next.data)
+  if (next) canvas.editText(next, inTitle || next === composite)
 }

@@ -94,11 +94,6 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   onMounted(() => node.textsRestyled && later())
   onBeforeUnmount(() => (node.textsRestyled = false))
   return {
-    grows: growsWithText,
-    /** Whether the size of the node depends on its text at all. */
-    get follows() {
-      return growsWithText || data.enableAutoResize
-    },
     now: () => fit()?.(),
     later,
   }

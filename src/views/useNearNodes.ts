@@ -51,14 +51,22 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
     )
   }
 
+  /** The node, or the composite of the item, whose text is being written: its field may lie far away. */
+  function writtenNode() {
+    const { id } = canvas.writing.value?.draft.owner ?? {}
+    const node = id && canvas.findNodeById(id)
+    return node && node.data.isCompositeItem ? node.holder?.id : id
+  }
+
   function nodes(): NearNode[] {
     const present = new Set(shown.value)
+    const written = writtenNode()
     const found: NearNode[] = []
     for (const entry of toRaw(view.nodes).values()) {
       const data = toRaw(canvas.findNodeById(entry.id)?.data)
       if (!data) continue
-      const held = Boolean(data.selected || data.isMoving || data.isResizing || data.enableEdit)
-      const wanted = view.pictured?.has(entry.id)
+      const held = Boolean(data.selected || data.isMoving || data.isResizing)
+      const wanted = view.pictured?.has(entry.id) || entry.id === written
       found.push({ entry, style: toRaw(data.style), held, wanted, shown: present.has(entry) })
     }
     return found.sort((a, b) => a.entry.order - b.entry.order)
@@ -140,7 +148,7 @@ export function useNearNodes(canvas: DrawCanvas, surface: Readonly<Ref<HTMLEleme
   const changes = canvas.on(NodeEvent.PROCESS_DATA_UPDATE, soon)
   watch(() => view.scale, zoomed)
   // What a command or an opened drawing adds and removes shows at once.
-  watch(() => [view.nodes.size, view.pictured], changed, { flush: 'post' })
+  watch(() => [view.nodes.size, view.pictured, canvas.writing.value], changed, { flush: 'post' })
 
   onBeforeUnmount(() => {
     cancelAnimationFrame(frame)

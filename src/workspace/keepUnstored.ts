@@ -3,13 +3,15 @@ import { onBeforeRouteLeave } from 'vue-router'
 import { FlowFactory } from '@/canvas'
 import { ConfirmHelper } from '@/base/confirm'
 
-/** Text that is being typed becomes a change of the drawing when its field is left. */
+/** What is being typed into a field counts when it is left. */
 export const leaveField = () => (document.activeElement as HTMLElement | null)?.blur()
 
 /** Whether the store lacks changes of the drawings, after one more try for each of them. */
 function areUnstored(ids: string[]): boolean {
   leaveField()
-  return ids.map((id) => FlowFactory.factory.getCanvasById(id)?.storeNow()).includes(false)
+  const canvases = ids.flatMap((id) => FlowFactory.factory.getCanvasById(id) ?? [])
+  for (const canvas of canvases) canvas.endWriting()
+  return canvases.map((canvas) => canvas.storeNow()).includes(false)
 }
 
 /**

@@ -46,7 +46,8 @@ export function noteFront() {
 /** Who has chosen a drawing that is gone must not find himself in another one. */
 function openStored(id: string) {
   const document = asDocument(LocalStore.get(id))
-  if (document) return void openDrawing(document)
+  // Who has it open as well is to be known before anything here is stored.
+  if (document) return void FlowFactory.factory.meetOtherWindows(() => void openDrawing(document))
   toast.warning(t('该绘图已被删除或无法读取!'))
   void router.replace({ name: 'UserDrawing' })
 }

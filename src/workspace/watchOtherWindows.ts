@@ -29,9 +29,7 @@ async function followDrawing(canvas: DrawCanvas, text: string) {
   // A thumbnail that waits is no change: its text shows the drawing as it was.
   if (canvas.onlyThumbnailWaits) canvas.unstored = undefined
   if (!canvas.lineLineInstance || canvas.unstored !== undefined || canvas.closed) return
-  const { scale, mode } = canvas.viewData
-  Object.assign(document.data.viewData, { scale, mode })
-  if (await canvas.recoverDataFromJsonObj(document, false)) canvas.pushState()
+  await canvas.followDocument(document)
 }
 
 /** Of a drawing that another window has deleted the open one is all that is left. */

@@ -27,6 +27,8 @@ export interface Command {
   tip?: Phrase
   /** The key also works while a text is being edited. */
   whileEditing?: true
+  /** It neither changes the drawing nor needs it finished: what is being written goes on. */
+  writesOn?: true
   /** The key runs it at once and as long as it is held. */
   repeats?: true
   /** What the user is asked before the key runs it. */

@@ -21,11 +21,16 @@ export function pressBareKey(event: KeyboardEvent) {
   const opens = key === 'F2' || (key === 'Enter' && !isOnControl(event))
   // An input method hands its first key over as "Process".
   const isText = key === 'Process' || ([...key].length === 1 && key !== ' ')
-  const alone = place.node && canvas.data!.selectNodes.length === 1
-  if (!(isText || opens) || !alone || !isOffered(commands.editNodeText, place)) return
-  // The field has the focus before the browser writes the sign.
+  if ((isText || opens) && openText() && opens) event.preventDefault()
+}
+
+/** Opens the text of the node that is selected alone, if it takes any, in time for what the browser writes there. */
+export function openText(): boolean {
+  const place = currentPlace()
+  const isAlone = place?.node && place.canvas.data!.selectNodes.length === 1
+  if (!isAlone || !isOffered(commands.editNodeText, place)) return false
   runCommand(commands.editNodeText)
-  if (opens) event.preventDefault()
+  return true
 }
 
 /** Enter presses what has the focus. */

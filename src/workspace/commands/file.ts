@@ -24,6 +24,7 @@ export const fileCommands = table({
     icon: 'save',
     key: 'Ctl + S',
     whileEditing: true,
+    writesOn: true,
     run: ({ canvas }) => canvas.save(),
   },
   saveImage: {
@@ -32,6 +33,7 @@ export const fileCommands = table({
     icon: 'save-image',
     key: 'Ctl + D',
     whileEditing: true,
+    writesOn: true,
     signedIn: true,
     run: () => openDialog('saveImage'),
     runByKey: ({ canvas }) => canvas.convertToImgAndDownload('default'),
@@ -51,6 +53,7 @@ export const fileCommands = table({
     icon: 'export',
     key: 'Ctl + E',
     whileEditing: true,
+    writesOn: true,
     signedIn: true,
     run: ({ canvas }) => canvas.export(),
   },

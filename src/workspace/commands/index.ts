@@ -55,5 +55,6 @@ export function runCommand(command: Command, place = currentPlace()) {
     EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
     return
   }
+  if (!command.writesOn) place.canvas.endWriting()
   command.run(place)
 }

@@ -2,7 +2,7 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { KeyCode } from '@/model'
 import { ConfirmHelper } from '@/base/confirm'
 import { commands, currentPlace, isOffered, runCommand } from '.'
-import { pressBareKey } from './bareKeys'
+import { openText, pressBareKey } from './bareKeys'
 import type { Command } from './Command'
 
 const signs: Record<string, KeyCode> = {
@@ -60,6 +60,8 @@ function isLeftToPage(command: Command, event: KeyboardEvent) {
   if (isEditing(event)) return !command.whileEditing
   if (command === commands.copySelected && marksText()) return true
   const place = currentPlace()
+  // While no part of a drawing was copied, a text from elsewhere is meant.
+  if (command === commands.paste && place && !isOffered(command, place) && openText()) return true
   // Without a selection arrows scroll, and there is no message that nothing was copied.
   return (command.repeats || command === commands.copySelected) && !(place && isOffered(command, place))
 }

@@ -2,7 +2,6 @@
 import { CompositeType, ContainerNodeData, FunctionType, NodeEvent, NodeType } from '@/model'
 import { ClassNode, FlowContainerNode, type FlowNode, type TreeChildNode, TreeNode } from '@/nodes'
 import type { Phrase } from '@/plugins/locales'
-import { startEdit } from '@/views'
 import { type Command, type Place, type Rule, table } from './Command'
 import { openPreview } from './dialogs'
 import { keepComponent } from './keepComponent'
@@ -169,7 +168,7 @@ export const nodeCommands = table({
       const data = node!.data as ContainerNodeData
       // The name of a lifeline is its own text, also in its header.
       const inHeader = data.hasHeader && node!.functionType() !== FunctionType.SEQUENCE_LIFE_LINE
-      startEdit(canvas, node!, (inHeader && data.headerData) || data)
+      canvas.editText(node!, inHeader)
     },
   },
   selectNode: {

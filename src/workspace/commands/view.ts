@@ -8,6 +8,7 @@ import { openSettings } from './dialogs'
 const zoom = (scale: number): Command => ({
   name: () => `${scale * 100}%`,
   icon: 'search',
+  writesOn: true,
   run: ({ canvas }) => canvas.setZoom(scale),
 })
 
@@ -53,11 +54,13 @@ export const viewCommands = table({
   fullScreen: {
     name: ({ canvas }) => t(canvas.viewData.fullScreen ? '退出全屏' : '全屏'),
     icon: 'fullscreen',
+    writesOn: true,
     run: ({ canvas }) => (canvas.viewData.fullScreen ? canvas.exitFullScreen() : canvas.showFullScreen()),
   },
   grid: {
     name: hideOrShow(({ canvas }) => canvas.viewData.editMode.grid, '网格'),
     icon: 'grid',
+    writesOn: true,
     run({ canvas: { viewData } }) {
       viewData.editMode.grid = !viewData.editMode.grid
     },
@@ -65,6 +68,7 @@ export const viewCommands = table({
   minimap: {
     name: hideOrShow(({ canvas }) => canvas.viewData.showPreview, '导航'),
     icon: 'minimap',
+    writesOn: true,
     run({ canvas }) {
       canvas.viewData.showPreview = !canvas.viewData.showPreview
     },
@@ -72,6 +76,7 @@ export const viewCommands = table({
   stylePane: {
     name: hideOrShow(({ canvas }) => !canvas.factory.manageData.hideStyleSettingPane, '属性面板'),
     icon: 'panel',
+    writesOn: true,
     run({ canvas: { factory } }) {
       factory.manageData.hideStyleSettingPane = !factory.manageData.hideStyleSettingPane
     },
@@ -88,8 +93,18 @@ export const viewCommands = table({
   zoomHalf: zoom(0.5),
   zoomFull: zoom(1),
   zoomDouble: zoom(2),
-  zoomIn: { name: '放大', icon: 'zoom-in', run: ({ canvas }) => canvas.scaleCanvas(ZoomDirection.enlarge) },
-  zoomOut: { name: '缩小', icon: 'zoom-out', run: ({ canvas }) => canvas.scaleCanvas(ZoomDirection.shrink) },
+  zoomIn: {
+    name: '放大',
+    icon: 'zoom-in',
+    writesOn: true,
+    run: ({ canvas }) => canvas.scaleCanvas(ZoomDirection.enlarge),
+  },
+  zoomOut: {
+    name: '缩小',
+    icon: 'zoom-out',
+    writesOn: true,
+    run: ({ canvas }) => canvas.scaleCanvas(ZoomDirection.shrink),
+  },
 
   paperA4: paper('A4'),
   paperA3: paper('A3'),

@@ -1,0 +1,58 @@
+import { itemGroupsOf, type MemberBoxNode, MemberNode } from '@/nodes'
+import { inTime } from '@/base/timing'
+import { checkDocument } from './checkDocument'
+import { snapshot, undoneSettings } from './document'
+import type { DrawCanvas } from './DrawCanvas'
+import { pushState, updateCanvasData } from './history'
+import { findNodeById, getLineById } from './lookup'
+import { addItem } from './nodeTexts'
+import { loadsFor } from './openDocument'
+import { Snapshot } from './Snapshot'
+import { endWriting } from './writing'
+
+const textsOf = (items: { id: string }[]) => new Map(items.map((item) => [item.id, JSON.stringify(item)]))
+
+/**
+ * Shows the drawing as another window has stored it; undo leads back to the state before. What is being written here
+ * stays and goes on top of that. It is stored with the next letter.
+ */
+export async function followDocument(canvas: DrawCanvas, document: unknown): Promise<void> {
+  const { view, canvasData, lines } = checkDocument(document)
+  const loads = loadsFor(new Set(canvasData.nodes.map(({ data }) => data.type)))
+  if (loads.length) await inTime(Promise.all(loads), 500).catch(() => {})
+  if (canvas.closed) return
+  const { parts } = snapshot(canvas)
+  const state = new Snapshot({
+    ...parts,
+    settings: undoneSettings(view),
+    nodes: textsOf(canvasData.nodes),
+    connectors: textsOf(canvasData.connectors),
+    groups: JSON.stringify(canvasData.groups),
+    lines: parts.lines && {
+      ...parts.lines,
+      elements: textsOf(lines?.elements ?? []),
+      lines: textsOf(lines?.lines ?? []),
+    },
+  })
+  canvas.smallPreviewImgUrl = view.smallPreviewImgUrl
+  keepWriting(canvas, () => updateCanvasData(canvas, state))
+  pushState(canvas)
+}
+
+/** Runs a step that may change or remove what is being written, and writes on. */
+function keepWriting(canvas: DrawCanvas, step: () => void) {
+  const { draft, first } = canvas.writing.value ?? {}
+  if (!draft) return step()
+  const { typed, owner } = draft
+  const box = owner instanceof MemberNode ? (owner.holder as MemberBoxNode<object>) : undefined
+  step()
+  if (findNodeById(canvas, owner.id) === owner || getLineById(canvas, owner.id) === owner) {
+    if (typed !== first) draft.typed = typed
+    return
+  }
+  // The other window knew nothing of a row that was just added.
+  canvas.build(() => endWriting(canvas))
+  if (!box || findNodeById(canvas, box.id) !== box) return
+  addItem(canvas, box, itemGroupsOf(box, owner as MemberNode)[0])
+  if (typed !== first) canvas.writing.value!.draft.typed = typed
+}

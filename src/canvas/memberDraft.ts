@@ -1,0 +1,62 @@
+import { reactive, toRaw, watch } from 'vue'
+import { clonePlain } from '@/model'
+import { type FormValues, kindOf, type MemberNode } from '@/nodes'
+import type { Draft } from './writing'
+
+/** A row of a class or a table while it is written: its fields read and write `values`. */
+export interface MemberDraft extends Draft {
+  readonly owner: MemberNode
+  readonly values: FormValues
+  /** Shows what was made of what was typed: the length that stood behind a type, the parameters behind a name. */
+  settle(): void
+  /** Gives the fields of the pane their first values back. */
+  cancelRest(): void
+}
+
+export function memberDraft(row: MemberNode): MemberDraft {
+  const form = kindOf(row.data.type).member!
+  const before = clonePlain(toRaw(row.member))
+  const first = form.read(row.data)
+  const values: FormValues = reactive(clonePlain(first))
+  const write = form.writer(row)
+  let touched = false
+  /** Its place among its like may be another one by now. */
+  const restore = () => (row.data.otherParams = { ...clonePlain(before), index: row.member.index })
+  const writeValues = () => {
+    touched = true
+    write(clonePlain(toRaw(values)))
+  }
+  const stop = watch(values, writeValues, { deep: true, flush: 'sync' })
+
+  return {
+    owner: row,
+    record: row.data,
+    values,
+    get typed() {
+      return JSON.stringify(values)
+    },
+    set typed(text) {
+      const typed: FormValues = JSON.parse(text)
+      for (const key in values) if (!(key in typed)) delete values[key]
+      Object.assign(values, typed)
+      writeValues()
+    },
+    finish() {
+      stop()
+      if (!touched) return
+      // Not by way of each letter.
+      restore()
+      writeValues()
+      // What follows the member has gone back with it.
+      if (this.typed === JSON.stringify(first)) restore()
+    },
+    settle() {
+      const made = form.read(row.data)
+      if (form.typed.some((key) => values[key] && values[key] !== made[key]))
+        Object.assign(values, clonePlain(made))
+    },
+    cancelRest() {
+      for (const key in first) if (!form.typed.includes(key)) values[key] = clonePlain(first[key])
+    },
+  }
+}

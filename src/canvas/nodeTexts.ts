@@ -1,0 +1,76 @@
+// Writing in nodes: in their texts and titles, and in the rows of classes and tables, one after the other.
+import type { ContainerNodeData } from '@/model'
+import {
+  type CompositeNode,
+  type FlowNode,
+  type ItemGroup,
+  itemGroupsOf,
+  MemberBoxNode,
+  MemberNode,
+} from '@/nodes'
+import { snapshot } from './document'
+import type { DrawCanvas } from './DrawCanvas'
+import { findNodeById } from './lookup'
+import { memberDraft } from './memberDraft'
+import { selectNode } from './selection'
+import { beginWriting, type Draft, endWriting } from './writing'
+
+/** Opens the text of a node, or its title. What can't be seen can't be written. */
+export function editText(canvas: DrawCanvas, node: FlowNode, inTitle = false): void {
+  if (node.data.hide) return
+  const { headerData, isNew } = node.data as ContainerNodeData
+  canvas.viewData.selectNodeShow = canvas.viewData.replaceNodeShow = false
+  if (node instanceof MemberNode) beginWriting(canvas, memberDraft(node))
+  else if (inTitle && headerData) beginWriting(canvas, draftOf(node, headerData, 'title'))
+  else beginWriting(canvas, draftOf(node, node.data, 'content'))
+  // A new node still starts lines when its name is written.
+  node.data.isNew = isNew
+}
+
+const draftOf = <Key extends string>(
+  owner: FlowNode,
+  record: { enableEdit?: boolean } & Record<Key, string>,
+  key: Key,
+): Draft => ({
+  owner,
+  record,
+  get typed() {
+    return record[key]
+  },
+  set typed(text) {
+    ;(record as Record<Key, string>)[key] = text
+  },
+})
+
+/** Adds an item to a composite, ready to be written in. */
+export function addItem<Box extends CompositeNode>(canvas: DrawCanvas, box: Box, group: ItemGroup<Box>) {
+  endWriting(canvas)
+  if (box instanceof MemberBoxNode) return offerRow(canvas, () => group.add(box))
+  const before = new Set(box.getCompositeItemNodes())
+  group.add(box)
+  const added = box.getCompositeItemNodes().find((item) => !before.has(item))
+  if (added) selectNode(canvas, added.id)
+}
+
+/** Adds a row, which opens itself. It and what is written in it are one change. */
+function offerRow(canvas: DrawCanvas, add: () => unknown) {
+  const selected = canvas.data!.lastSelected.value
+  const before = snapshot(canvas).parts.nodes
+  canvas.build(add)
+  const after = snapshot(canvas).parts.nodes
+  canvas.writing.value!.offer = { before, after, selected }
+  canvas.lineLineInstance?.followNodes()
+}
+
+/** Goes on to the next row. After the last of its kind comes a new one; who leaves that empty is done with them. */
+export function writeNextRow(canvas: DrawCanvas): void {
+  const row = canvas.writing.value?.draft.owner
+  if (!(row instanceof MemberNode)) return
+  const box = row.currentContainerNode as MemberBoxNode<object>
+  const rows = box.getCompositeItemNodes()
+  const next = rows[rows.indexOf(row) + 1]
+  endWriting(canvas)
+  const stays = findNodeById(canvas, row.id) === row
+  if (next && (next.data.type === row.data.type || !stays)) editText(canvas, next)
+  else if (stays) offerRow(canvas, () => itemGroupsOf(box, row)[0].add(box))
+}

@@ -1,0 +1,63 @@
+import { onBeforeUnmount, onMounted } from 'vue'
+import type { DrawCanvas } from '@/canvas'
+
+/** What has a use of its own for the keys while it has the focus: fields, and what has opened. Panes are tooltips. */
+const KEY_USERS = [
+  ':read-write',
+  '[aria-haspopup="menu"][aria-expanded="true"]',
+  ...['combobox', 'dialog', 'tooltip', 'menu', 'listbox'].map((role) => `[role="${role}"]`),
+].join()
+
+/**
+ * While something is written on a drawing the keys are for it, unless somebody has gone to another field or, with the
+ * keys, to another control. A press elsewhere on the drawing ends the writing.
+ */
+export function useWritingKeys(canvas: DrawCanvas) {
+  let pressed = false
+  /** The control that Tab has led to. */
+  let tabbedTo: EventTarget | null = null
+  let tabbing = false
+
+  /** The field, if the keys are for it but would go elsewhere. */
+  function strayedFrom() {
+    const field = canvas.writing.value?.field
+    const { activeElement: now } = document
+    if (!field || !now || field.place.contains(now) || now === tabbedTo) return
+    return now.closest(KEY_USERS) ? undefined : field.input
+  }
+  const takeFocusBack = () =>
+    canvas.later(() => {
+      if (!pressed && document.hasFocus()) strayedFrom()?.focus({ preventScroll: true })
+    })
+
+  const listeners = {
+    mousedown({ target }: Event) {
+      pressed = true
+      tabbing = false
+      const place = canvas.writing.value?.field?.place
+      const desk = canvas.canvasElement()?.parentElement
+      if (place && desk?.contains(target as Node) && !place.contains(target as Node)) canvas.endWriting()
+    },
+    mouseup() {
+      pressed = false
+      takeFocusBack()
+    },
+    focusout: takeFocusBack,
+    focusin({ target }: Event) {
+      tabbedTo = tabbing ? target : null
+    },
+    keydown(event: Event) {
+      const { key } = event as KeyboardEvent
+      tabbing = key === 'Tab'
+      const field = strayedFrom()
+      if (!field) return
+      // The browser writes the sign where the focus is by then. All else about the key the field decides.
+      field.focus()
+      event.stopImmediatePropagation()
+      if (!field.dispatchEvent(new KeyboardEvent('keydown', event as KeyboardEvent))) event.preventDefault()
+    },
+  }
+  const entries = Object.entries(listeners)
+  onMounted(() => entries.forEach(([name, listener]) => addEventListener(name, listener, true)))
+  onBeforeUnmount(() => entries.forEach(([name, listener]) => removeEventListener(name, listener, true)))
+}
