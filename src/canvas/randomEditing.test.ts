@@ -91,7 +91,7 @@ function faults(canvas: DrawCanvas): Set<string> {
     if (holder && !(holder instanceof TreeNode) && !holder.isInNode(node)) found.add(`${node.id} out`)
     nodes.slice(0, i).forEach((other, j) => {
       if (node.isChildOf(other) || other.isChildOf(node)) return
-      if (shared(boxes[i], boxes[j]) > 1.5) found.add(`${node.id} on ${other.id}`)
+      if (shared(boxes[i], boxes[j]) > 1) found.add(`${node.id} on ${other.id}`)
     })
   })
   return found

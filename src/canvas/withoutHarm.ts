@@ -109,6 +109,8 @@ function bent(
       ...(line.startElement && { sourceConnector }),
       ...(line.endElement && { targetConnector }),
     })
+    line.startElement?.checkAndRemoveFreeAutoConnectors()
+    line.endElement?.checkAndRemoveFreeAutoConnectors()
     line.paint()
   }
   return lines

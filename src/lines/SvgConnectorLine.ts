@@ -155,16 +155,15 @@ export class SvgConnectorLine {
     for (const end of [this.start, this.end]) {
       if (end.connector?.positionType !== AnchorPositionType.CURSOR_CHOOSE) continue
       end.connector = end.element?.getMinDistancePosNearbyConnector(end.connector) ?? end.connector
+      end.element?.touch()
     }
     this.touch()
   }
 
   /** A straight line that strikes through a shape that it joins goes to the side that faces the other end. */
   leaveShapes() {
-    const { start, end, lineOptions } = this
+    const { start, end, lineOptions } = this.upToDate()
     if (lineOptions.strategyType !== SplitStrategyType.NO_SPLIT || start.element === end.element) return
-    start.settle()
-    end.settle()
     const sides = chooseSides(start, end, this.xSection)
     const struck = [start, end].map(
       ({ element }) => !!element && !!shareInside(start, end, middleOf(element.area())),
@@ -175,6 +174,7 @@ export class SvgConnectorLine {
         lineEnd.element,
         lineEnd.element!.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[index]]),
       )
+      lineEnd.element!.checkAndRemoveFreeAutoConnectors()
     })
     if (struck.includes(true)) this.paint()
   }
@@ -666,6 +666,8 @@ export class SvgConnectorLine {
       lineEnd.connector = dot
       lineEnd.element?.checkAndRemoveFreeAutoConnectors()
       this.touch()
+      // The dot that it leaves may be there for no other line.
+      lineEnd.element?.touch()
     }
   }
 }
