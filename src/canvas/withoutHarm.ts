@@ -54,6 +54,8 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   arrange()
+  // Lines may be painted where their nodes don't stay: they have to see them go back.
+  showLines(canvas)
 
   const hasMoved = (node: FlowNode) => !isSame(before.get(node)!, boxOf(node))
   const way = (node: FlowNode) => {
