@@ -505,6 +505,7 @@ export class LineCanvas {
 
   /** Lines of these nodes, all without any, no longer strike through the shapes that they join. */
   leaveShapes(...nodeIds: string[]) {
+    this.followNodes()
     const lines = nodeIds.length ? this.getNodeRelativeLines(false, ...nodeIds) : [...this.lines]
     for (const line of lines) line.leaveShapes()
   }
