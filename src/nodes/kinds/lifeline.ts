@@ -2,6 +2,7 @@ import type { Area as Box } from '@/geometry'
 import { type ContainerNodeData, FunctionType, NodeEvent, ShapeType } from '@/model'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
+import type { Room } from '../nodeGeometry'
 import { type NodeKind, textParts } from '../NodeKind'
 
 /** The picture over the name of an actor or object; none for a plain head. */
@@ -50,6 +51,11 @@ export class LifelineContainerNode extends FlowContainerNode {
       this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE, { nodeIds: [this.id, node.id] })
     }
     return added
+  }
+
+  /** Its children stand on an upright line: turned, it would grow for them without end. */
+  override makeRoom(room: Room) {
+    if (!this.data.style.transform?.rotate) super.makeRoom(room)
   }
 
   /** During a gesture the children only follow. */
