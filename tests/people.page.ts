@@ -89,6 +89,8 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
     await page.keyboard.press(key)
   }
   await edit('画家', 'Enter')
+  // Who types on writes over nothing.
+  await page.keyboard.type(' x')
   await job.getByText('画家').waitFor()
   await edit('厨师', 'Escape')
   await job.getByText('画家').waitFor()
