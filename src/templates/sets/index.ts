@@ -2,6 +2,7 @@
 // scenes/scene.ts.
 import { patiently } from '@/base/late'
 import type { DiagramType } from '@/model'
+import { translate } from '@/plugins/locales'
 
 /** One built-in example drawing, as screens list it. */
 export interface TemplateRecord {
@@ -43,6 +44,13 @@ export const inDisplayOrder = (set: TemplateSet) => [...set].sort(compareTemplat
 
 const drawings = import.meta.glob<string>('../built/drawings/*.json', { query: '?raw', import: 'default' })
 
-/** The template's drawing document as text, "" of the blank template. It is large, so only who uses it loads it. */
-export const loadTemplateDrawing = async ({ name }: TemplateRecord): Promise<string> =>
-  name ? drawings[`../built/drawings/${name}.json`]() : ''
+/**
+ * The template's drawing document as text, "" of the blank template. It is large, so only who uses it loads it. The
+ * drawing is called what the template is called in the reader's language.
+ */
+export async function loadTemplateDrawing({ name, title }: TemplateRecord): Promise<string> {
+  if (!name) return ''
+  const document = JSON.parse(await drawings[`../built/drawings/${name}.json`]())
+  document.data.viewData.name = translate(title)
+  return JSON.stringify(document)
+}

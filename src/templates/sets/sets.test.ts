@@ -1,9 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { openText } from '@/canvas/testCanvas'
 import { type Point, textSize } from '@/geometry'
 import { labelPlace } from '@/lines/view/labelPlace'
 import { NodeType } from '@/model'
 import { type BoxArea, type FlowNode, LifelineContainerNode } from '@/nodes'
+import { i18n, loadTexts } from '@/plugins/locales'
 import { compareTemplateOrder, loadAllTemplates, loadTemplateDrawing } from '.'
 
 it('orders templates with an order first, the others as they stand', () => {
@@ -32,6 +33,15 @@ it('no two templates have the same title or drawing id, and every document is co
     expect([id, data.viewData.id, data.otherData.options.id], template.title).toEqual(
       Array(3).fill(template.id),
     )
+  }
+})
+
+it('what an English reader starts from a template has an English name', async () => {
+  i18n.locale = 'en-US'
+  onTestFinished(() => void (i18n.locale = 'zh-CN'))
+  await loadTexts()
+  for (const template of (await loadAllTemplates()).filter(({ id }) => id)) {
+    expect(JSON.parse(await loadTemplateDrawing(template)).data.viewData.name).not.toMatch(/\p{Script=Han}/u)
   }
 })
 
