@@ -106,6 +106,9 @@ test('typed code runs, and lines typed behind its output run on', async () => {
   await expect
     .poll(() => output.inputValue())
     .toMatch(/\n\[LOG\]: {2}ReferenceError: nothing is not defined\n$/)
+
+  await page.reload()
+  await editor.getByText('export class Order').waitFor()
 })
 
 test('a typed template is filled with typed data and downloaded', async () => {

@@ -1,5 +1,5 @@
 import { LocalStore } from '@/base/storage'
-import { UserSession } from '@/shell/session'
+import { UserSession } from './session'
 
 /**
  * What is being typed in one place. It outlives a reload, for the session may have ended when it is sent, and belongs
