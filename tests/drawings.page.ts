@@ -190,7 +190,11 @@ test('what a full store refuses is called unsaved, and is not given up unasked',
   await close.click()
   await page.getByRole('button', { name: '否', exact: true }).click()
   expect(await tabs(page)).toHaveLength(2)
-  await page.evaluate(() => localStorage.removeItem('filling0'))
+  // Most make room in another window, where the list of drawings is.
+  const other = await page.context().newPage()
+  await other.goto(`${new URL(page.url()).origin}/templates.html`)
+  await other.evaluate(() => localStorage.removeItem('filling0'))
+  await page.getByText('所有更改已暂存本地。').waitFor()
   await close.click()
   await expect.poll(() => tabs(page)).toEqual(['Drawing a'])
   expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(61)

@@ -251,10 +251,14 @@ export class FlowFactory {
       canvas?.destroy()
     }
     const restore = CanvasDataCacheManager.remove(...ids)
-    // What a full store refused may have room now.
-    for (const canvas of this.canvasInstanceMap.values()) if (canvas.viewData.refused) canvas.storeNow()
+    this.storeRefused()
     if (ids.includes(this.manageData.currentInstanceId ?? '')) this.activeLastCanvas()
     return restore
+  }
+
+  /** What a full store has refused may have room when something was deleted. */
+  storeRefused() {
+    for (const canvas of this.canvasInstanceMap.values()) if (canvas.viewData.refused) canvas.storeNow()
   }
 
   /** Forgets every tab. */

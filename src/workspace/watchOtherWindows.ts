@@ -49,7 +49,10 @@ export function watchOtherWindows() {
       if (canvas && newValue) void followDrawing(canvas, newValue)
       else if (canvas) noteDeletion(canvas)
     }
-    if (key !== OPENED_CANVAS) return
+    if (key !== OPENED_CANVAS) {
+      const makesRoom = (newValue ?? '').length < (oldValue ?? '').length
+      return makesRoom ? factory.storeRefused() : undefined
+    }
     const opened = idsOf(newValue)
     factory.mergeOpenedCanvasIds(
       opened,
