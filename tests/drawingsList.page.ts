@@ -108,6 +108,23 @@ test('a folder that is renamed, moved into and deleted changes nothing else, wha
   expect(await page.getByRole('group', { name: '文件夹' }).count()).toBe(0)
 })
 
+test('the list shows what other windows do, and keeps what was chosen', async () => {
+  const page = await open({ a: {}, b: {} })
+  await page.getByRole('checkbox', { name: 'Drawing b' }).press('Space')
+  const other = await page.context().newPage()
+  await other.goto(`${new URL(page.url()).origin}/templates.html`)
+  await other.evaluate((cover) => {
+    const changed = JSON.parse(localStorage.getItem('a')!)
+    changed.data.viewData.smallPreviewImgUrl = cover
+    localStorage.setItem('a', JSON.stringify(changed))
+    const index = localStorage.getItem('CanvasDataIndexList')!
+    localStorage.setItem('CanvasDataIndexList', index.replace('Drawing a', 'Drawing of today'))
+  }, cover)
+  await expect.poll(() => titles(page)).toEqual(['Drawing of today', 'Drawing b'])
+  await page.locator('article img').waitFor()
+  expect(await page.getByRole('checkbox', { name: 'Drawing b' }).isChecked()).toBe(true)
+})
+
 test('a batch goes out and comes back; hostile and broken files change nothing of the program', async () => {
   const page = await open({ a: {}, b: {} })
   await page.getByRole('checkbox', { name: '绘图', exact: true }).press('Space')

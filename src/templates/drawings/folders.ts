@@ -14,6 +14,6 @@ export function readFolders(): string[] {
 
 /** Answers with what there is then: a drawing that a full store refused to move stays in its folder. */
 export function keepFolders(folders: string[]): string[] {
-  LocalStore.set(DRAWING_FOLDERS, folders)
+  LocalStore.set(DRAWING_FOLDERS, [...new Set(folders)])
   return readFolders()
 }
