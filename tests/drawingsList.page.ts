@@ -167,7 +167,10 @@ test('what was deleted or moved comes back as long as the message stands', async
   await card(page, 'b').getByRole('button', { name: '更多' }).hover()
   await page.getByRole('menuitem', { name: '删除' }).dblclick()
   await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing c'])
-  await button(page, '撤销').click()
+  // Escape is meant for what is open.
+  await page.keyboard.press('Escape')
+  await page.locator('.el-message-fade-leave-active').waitFor({ state: 'detached' })
+  await button(page, '撤销').last().click()
   await expect.poll(() => titles(page)).toEqual(all)
   expect(await view(page, 'b')).toMatchObject({ pkgName: 'F' })
 
