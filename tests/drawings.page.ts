@@ -223,7 +223,10 @@ test('what a killed browser has not written to the disk is back at the next star
   await expect.poll(() => page.evaluate(areCopiesComplete)).toBe(true)
 
   // A window that opens beside another one may see late what that stores, and takes nothing back.
+  // Neither of the two stores anything by itself.
   const { origin } = new URL(page.url())
+  await page.goto(`${origin}/templates.html`)
+  await page.getByRole('heading').first().waitFor()
   const other = await page.context().newPage()
   const setBack = (disk: Record<string, string>) => {
     localStorage.clear()
@@ -238,6 +241,8 @@ test('what a killed browser has not written to the disk is back at the next star
   const blank = { contentType: 'text/html', body: '<link rel="icon" href="data:,">' }
   await page.route('**/blank.html', (route) => route.fulfill(blank))
   await page.goto(`${origin}/blank.html`)
+  const windows = async () => (await navigator.locks.query()).held!.length
+  await expect.poll(() => page.evaluate(windows)).toBe(0)
   await page.evaluate(setBack, disk)
   await page.goto(origin + workspace)
   await shown(page)
