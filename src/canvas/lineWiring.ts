@@ -51,7 +51,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const record = findNodeById(canvas, nodeId)?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
-    const { type, style, content: text, isContainer } = toRaw(record)
+    const { type, style, content: text, isContainer, hide } = toRaw(record)
     const { x, y, width, height, transform, shape, fontSize = 14 } = toRaw(style)
     const textBelow = text && hasTextBelow(type) ? { text, fontSize } : undefined
     const isTimeline = timelines.includes(functionTypeOf(type))
@@ -64,7 +64,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       rotate: transform?.rotate,
       outline,
       isTimeline,
-      isClosed: !isContainer,
+      isClosed: !isContainer && !hide,
       textBelow,
     }
   }

@@ -61,7 +61,7 @@ export class LineEnd {
 
   releaseTemp() {
     this.tempConnector?.updateStatus(ConnectorStatus.HIDDEN)
-    this.tempElement = this.tempConnector = undefined
+    this.tempElement = this.tempConnector = this.line.sides = undefined
   }
 
   /** Whether the element may take this end. The line itself doesn't count against its limits. */

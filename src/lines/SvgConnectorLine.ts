@@ -1,4 +1,4 @@
-import { type Area, type LineSegment, type Point, shareInside } from '@/geometry'
+import { type AnchorPosition, type Area, type LineSegment, type Point, shareInside } from '@/geometry'
 import {
   AnchorPositionType,
   clonePlain,
@@ -52,6 +52,8 @@ export class SvgConnectorLine {
   originalType?: SplitStrategyType
   /** The end that is being moved. */
   movingEnd?: LineEnd
+  /** While an end has a candidate: the sides for ends without a dot of their own, if not those that face each other. */
+  sides?: [AnchorPosition, AnchorPosition]
   /** Called after every rebuild of the drawn line, with its SVG root and the group in it. */
   moreOps?: (svg: SVGSVGElement, group: SVGGElement) => void
   /** The way or the look has changed since the line was painted. */
@@ -638,7 +640,7 @@ export class SvgConnectorLine {
   private chooseConnectors() {
     const { start, end } = this
     if (!start.auto && !end.auto && !needsDot(start) && !needsDot(end)) return
-    const sides = chooseSides(start, end, this.xSection)
+    const sides = this.sides ?? chooseSides(start, end, this.xSection)
     const [startDot, endDot] = [start, end].map((lineEnd, i) => {
       const { element, tempElement, auto, connector } = lineEnd
       const dotOf = (owner: ConnectableElement) => {

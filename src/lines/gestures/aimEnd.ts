@@ -7,6 +7,7 @@ import type { LineEnd } from '../LineEnd'
 import { ConnectorStatus } from '../lineEnums'
 import { limitRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
+import { passOthers } from './passOthers'
 
 /** The loose end of a line follows the pointer. An element there that may take the end becomes its candidate. */
 export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {
@@ -16,6 +17,7 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   const element = found && mayTake(canvas, end, found) ? found : undefined
   // The dot that was chosen for an end without one of its own is marked.
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.NORMAL)
+  line.sides = undefined
   const dot = canvas.hover.over(element, point)
   end.tempElement = element
   end.tempConnector = dot
@@ -23,6 +25,7 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   end.moveTo(point)
   if (canvas.options.autoChangeLinePathMode && end.side === 'end') updateLinePathMode(line)
   line.paint()
+  if (element) passOthers(line)
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.SELECTED)
 }
 
@@ -50,8 +53,10 @@ export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPo
 }
 
 /** Joins an end to its candidate, at a dot that stays. */
-export function joinCandidate(end: LineEnd) {
+export function joinCandidate(line: SvgConnectorLine, end: LineEnd) {
   const { tempElement: element, tempConnector: dot } = end
+  // The next paint would lead it through the others again.
+  if (line.sides) end.auto = end.other.auto = false
   end.releaseTemp()
   end.join(element, dot && element?.fixed(dot))
   element?.hideConnectors()

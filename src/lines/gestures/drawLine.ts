@@ -119,7 +119,7 @@ function connectDrawLine(canvas: LineCanvas, line: SvgConnectorLine): boolean {
   if (!enableSameSourceTargetLineConnect && canvas.getLine(ends.source?.id, ends.target?.id)) {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_IN_ELEMENTS)
   }
-  joinCandidate(line.end)
+  joinCandidate(line, line.end)
   line.endDraw()
   if (canvas.checkSameAnchorConnectors(line)) {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS)

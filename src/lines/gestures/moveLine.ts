@@ -164,7 +164,7 @@ function drop(line: SvgConnectorLine, end: LineEnd): boolean {
     refuse(canvas, broken, ends)
     return false
   }
-  joinCandidate(end)
+  joinCandidate(line, end)
   const refused = !announceConnection(canvas, ends)
     ? LineErrorCode.FORCE_CONNECT_LINE
     : canvas.checkSameAnchorConnectors(line)

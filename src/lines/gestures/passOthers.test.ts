@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { AnchorPosition } from '@/geometry'
+import { AnchorPositionType, LineStyle, SplitStrategyType } from '@/model'
+import { LineCanvas } from '../LineCanvas'
+import { SvgConnectorLine } from '../SvgConnectorLine'
+import type { NodeBox } from '../types'
+import { passOthers } from './passOthers'
+
+const { RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
+
+/** A line from one of three shapes in a row or column that is aimed at the inside of the last one. */
+function aimPast(second: Partial<NodeBox>, isColumn: boolean, leaves?: AnchorPosition) {
+  const place = (index: number) => (isColumn ? { x: 0, y: index * 150 } : { x: index * 200, y: 0 })
+  const boxes = ['first', 'second', 'third'].map((id, i): [string, NodeBox] => [
+    id,
+    { ...place(i), width: 100, height: 50, isClosed: true, ...(i === 1 && second) },
+  ])
+  const boxOf = (id: string) => new Map(boxes).get(id)
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const [id] of boxes) layer.enableSource(id)
+  const line = new SvgConnectorLine(layer, {
+    line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceId: 'first',
+    sourceConnector: leaves && [AnchorPositionType.BORDER_RELATIVE, leaves],
+  })
+  line.end.tempElement = layer.getElement('third')
+  line.paint()
+  passOthers(line)
+  return [line.start.x, line.start.y, line.end.x, line.end.y]
+}
+
+it('leads a line past the shape between the two that it joins', () => {
+  expect(aimPast({}, false, BOTTOM_MIDDLE)).toEqual([50, 50, 450, 50])
+  expect(aimPast({}, true, RIGHT_MIDDLE)).toEqual([100, 25, 100, 325])
+  expect(aimPast({}, false, RIGHT_MIDDLE)).toEqual([100, 25, 500, 25])
+  // From the inside of the first shape, too, either side will do.
+  expect(aimPast({}, false)).toEqual([50, 0, 450, 0])
+})
+
+it('goes straight where nothing is in the way, or nothing leads past it', () => {
+  expect(aimPast({ y: 200 }, false)).toEqual([100, 25, 400, 25])
+  expect(aimPast({ isClosed: false }, false)).toEqual([100, 25, 400, 25])
+  expect(aimPast({ isTimeline: true }, false)).toEqual([100, 25, 400, 25])
+  expect(aimPast({ y: -500, height: 1000 }, false)).toEqual([100, 25, 400, 25])
+})
