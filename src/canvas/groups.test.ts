@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { NodeEvent, NodeType } from '@/model'
+import { NodeEvent, NodeMode, NodeType } from '@/model'
 import { type FlowContainerNode, offsetRecord, ResizeStatus } from '@/nodes'
 import { ConfirmHelper } from '@/base/confirm'
 import type { DrawCanvas } from './DrawCanvas'
@@ -32,6 +32,15 @@ it('selects and lets go the whole of nested groups by any node', () => {
   canvas.unSelectNode(a.id)
   expect(canvas.data).toMatchObject({ selectNodes: [], selectedGroups: [] })
   expect(canvas.hasSelected()).toBe(false)
+})
+
+it('starts no lines while it is selected, whatever its nodes were about to do', () => {
+  const [a, b] = boxes(2)
+  group(a.id, b.id)
+  canvas.unselectAll()
+  a.updateMode(NodeMode.SOURCE)
+  canvas.selectAll()
+  expect(a.data.mode).toBe(NodeMode.MOVE)
 })
 
 it('is still selected when a change of it is undone', () => {

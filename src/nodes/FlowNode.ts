@@ -289,8 +289,8 @@ export class FlowNode {
   /** A frame around it says so, not its colours: they may be what is being chosen. Items have no room for one. */
   private showSelected() {
     this.data.status = NodeStatus.SELECTED
-    if (this.inGroup) return
     this.data.mode = NodeMode.MOVE
+    if (this.inGroup) return
     if (this.data.isCompositeItem) this.showState(this.data.selectedStyle)
   }
 
