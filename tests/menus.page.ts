@@ -66,6 +66,13 @@ test('the menu bar offers what can be done with the selection', async () => {
   await choose('编辑', '撤销')
   await choose('编辑', '撤销')
   await expectPlaces([100, 100], [300, 200])
+  // Also while a list of the toolbar stays open for more.
+  await selectBoth()
+  await page.getByRole('button', { name: '对齐方式' }).click()
+  await page.getByRole('button', { name: '左对齐', exact: true }).click()
+  await expectPlaces([100, 100], [100, 200])
+  await page.keyboard.press('Control+z')
+  await expectPlaces([100, 100], [300, 200])
 })
 
 test('after scrolling, what the menu bar inserts is in view, and what is pasted lies at the pointer', async () => {

@@ -58,6 +58,8 @@ function marksText() {
 
 function isLeftToPage(command: Command, event: KeyboardEvent) {
   if (isEditing(event)) return !command.whileEditing
+  // Arrows go from choice to choice.
+  if (command.repeats && (event.target as Element).matches?.('[type="radio"]')) return true
   if (command === commands.copySelected && marksText()) return true
   const place = currentPlace()
   // While no part of a drawing was copied, a text from elsewhere is meant.
