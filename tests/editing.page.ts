@@ -203,6 +203,15 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   // Written from right to left, a text is still placed by its left end.
   const [, left] = /<text x="([\d.]+)"[^>]*>مرحبا/.exec(svg)!
   expect(Number(left)).toBeLessThan(middle)
+  // What lies under the pointer is marked in the page only.
+  await page.evaluate((type) => {
+    canvas.addNode(canvas.factory.createCommonFlowNode(canvas, type))
+    canvas.data!.nodes.at(-1)!.data.content = 'ground'
+  }, NodeType.SQUARE_CONTAINER)
+  const plain = (await saved('svg')).toString()
+  await page.locator('.component').last().hover()
+  await expect.poll(() => page.evaluate(() => canvas.hovered?.data.content)).toBe('ground')
+  expect((await saved('svg')).toString()).toBe(plain)
 
   expect((await saved('pdf')).toString('latin1')).toContain('MediaBox[0 0 612 792]')
   expect(await page.evaluate(() => [canvas.viewData.exporting, canvas.viewData.editMode.grid])).toEqual([

@@ -72,8 +72,9 @@ export class DrawCanvas {
   /** The page element that shows the drawing; its view sets it. */
   surface?: HTMLElement
 
-  /** The node under the pointer. */
+  /** What is under the pointer. */
   hovered?: FlowNode
+  hoveredLine?: FlowConnector
 
   /** What is being written, if anything: `writing.ts` begins and ends it. */
   readonly writing = shallowRef<Writing>()

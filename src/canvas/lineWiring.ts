@@ -135,11 +135,13 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     if (!connector && line !== canvas.lineLineInstance?.drawingLine) {
       connector = registerLine(canvas, line, line.startElement?.id, line.endElement?.id)
     }
+    canvas.hoveredLine = connector ?? undefined
     connector?.hover()
   },
 
   [LineEventType.LINE_UN_HOVER](canvas, { sourceEvent, line }) {
     sourceEvent?.stopPropagation()
+    canvas.hoveredLine = undefined
     if (line) getLineById(canvas, line.id)?.unhover()
   },
 

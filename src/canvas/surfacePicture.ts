@@ -35,6 +35,13 @@ const LONGEST_STEP = 50
 
 const tick = () => new Promise((resolve) => setTimeout(resolve))
 
+/** What lies under the pointer is marked, but not in the picture. */
+function unmark(canvas: DrawCanvas) {
+  canvas.hovered?.unHover()
+  canvas.hoveredLine?.unhover()
+  canvas.hovered = canvas.hoveredLine = undefined
+}
+
 /** Translates the drawing. A few nodes at a time stand in the page for it: most lie far from the view. */
 async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<SurfaceSvg> {
   const { viewData } = canvas
@@ -49,6 +56,7 @@ async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<Surf
     for (let i = 0; i < nodes.length; i += NODES_PER_STEP) {
       const step = nodes.slice(i, i + NODES_PER_STEP)
       viewData.pictured = new Set(step)
+      unmark(canvas)
       for (const view of await viewsOf(canvas, step)) take(view)
       await tick()
     }
@@ -58,6 +66,7 @@ async function translate(canvas: DrawCanvas, surface: HTMLElement): Promise<Surf
     const lines = [...surface.children].filter((part) => part.id && !taken.has(part)) as HTMLElement[]
     let end = performance.now() + LONGEST_STEP
     for (const line of lines) {
+      unmark(canvas)
       take(line)
       if (performance.now() < end) continue
       await tick()
