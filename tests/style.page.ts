@@ -188,6 +188,23 @@ test('the value that is shown, chosen again, reaches all that are selected', asy
   await expect.poll(async () => (await styleOf('plain')).fontSize).toBe(20)
 })
 
+test('so does a colour, pasted with its sign behind the one that a double click leaves', async () => {
+  const fill = (id: string) => expect.poll(async () => (await styleOf(id)).fill)
+  await component('other').click()
+  await button('填充颜色').hover()
+  await picker().getByLabel('HEX').dblclick()
+  await page.keyboard.insertText('#101828')
+  await page.keyboard.press('Enter')
+  await fill('other').toBe('rgba(16, 24, 40, 1)')
+
+  await component('plain').click()
+  await component('other').click({ modifiers: ['Control'] })
+  await button('填充颜色').hover()
+  // The last one chosen stands first below the others.
+  await picker().getByRole('button', { name: 'rgba(16, 24, 40, 1)' }).click()
+  await fill('plain').toBe('rgba(16, 24, 40, 1)')
+})
+
 test('a colour of the pane, also one picked from the drawing, reaches the drawing once it is confirmed', async () => {
   await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
   await component('plain').click()
