@@ -161,6 +161,41 @@ test('with the keys alone a node is chosen, added and written on, and the next o
   await surface.getByText('Send', { exact: true }).waitFor()
 })
 
+test('what is typed after a line was drawn is its label, and the next line begins at the same place', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const process = page.locator(`[data-type="${NodeType.PROCESS}"]`).first()
+  const add = async (x: number, y: number, name: string) => {
+    await process.dragTo(surface, { targetPosition: { x, y } })
+    await page.keyboard.type(name)
+  }
+  const { x, y } = (await surface.boundingBox())!
+  const draw = async ([fromX, fromY]: number[], [toX, toY]: number[]) => {
+    await page.mouse.move(x + fromX, y + fromY)
+    await page.mouse.down()
+    await page.mouse.move(x + toX, y + toY, { steps: 8 })
+    await page.mouse.up()
+  }
+  await add(200, 100, 'Check')
+  await add(500, 100, 'Pay')
+  await add(500, 300, 'Refuse')
+  await draw([259, 100], [441, 100])
+  await page.keyboard.type('yes')
+  await page.keyboard.press('Enter')
+  await draw([259, 100], [441, 300])
+  await page.keyboard.type('no')
+  await page.keyboard.press('Enter')
+  for (const text of ['Check', 'Pay', 'Refuse', 'yes', 'no']) {
+    await surface.getByText(text, { exact: true }).waitFor()
+  }
+  // Where a new node waits for its name, that is typed.
+  await process.dragTo(surface, { targetPosition: { x: 200, y: 300 } })
+  await draw([200, 119], [200, 281])
+  await page.keyboard.type('Ask')
+  await page.keyboard.press('Escape')
+  await surface.locator('.component').getByText('Ask', { exact: true }).waitFor()
+})
+
 /** Looks at another window for a moment: the page loses the focus and gets it back. */
 async function lookAway(page: Page) {
   const session = await page.context().newCDPSession(page)

@@ -16,6 +16,8 @@ export class FlowConnector {
   connectorLine?: SvgConnectorLine
   /** A line begins plain. */
   private shownPlain = true
+  /** Selected without handles it shows that by its colour, until its own look is chosen. */
+  private marked = false
 
   constructor(
     /** the canvas it belongs to */
@@ -48,28 +50,30 @@ export class FlowConnector {
     line.moreOps = (root: SVGSVGElement, group: SVGGElement) => this.expandLineStyle(root, group)
   }
 
-  select(): void {
-    if (this.data.selected) return
-    this.data.selected = true
+  select(inHand = true): void {
+    const { data, connectorLine: line } = this
+    if (data.selected && (!line || line.inHand)) return
+    data.selected = true
+    this.marked = !inHand
+    line?.select(inHand)
     this.unhover()
-    this.connectorLine?.select()
   }
 
   unselect(): void {
     if (!this.data.selected) return
-    this.data.selected = false
+    this.data.selected = this.marked = false
     this.connectorLine?.unSelect()
     this.unhover()
   }
 
-  /** A selected line has handles and shows its own look, which may be what is being chosen. */
+  /** A line in hand has handles and shows its own look, which may be what is being chosen. */
   hover(): void {
-    if (!this.data.selected) this.connectorLine?.showLook(this.data.selectedStyle)
+    if (!this.connectorLine?.inHand) this.connectorLine?.showLook(this.data.selectedStyle)
   }
 
-  /** Back from hover or preview to its own look. */
+  /** Back from hover or preview. */
   unhover(): void {
-    this.connectorLine?.showLook()
+    this.connectorLine?.showLook(this.marked ? this.data.selectedStyle : undefined)
   }
 
   /** Called by the line after each rebuild of its picture. */
@@ -91,6 +95,7 @@ export class FlowConnector {
       mergeOptions(patch, data.style, true)
       return
     }
+    if (style) this.marked = false
     this.unhover()
     line.updateStyle(this.routed(patch), true, !!data.style.canvasSketch || !!data.style.sketch)
   }

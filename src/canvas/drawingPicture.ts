@@ -221,7 +221,7 @@ function drawIcon(
 }
 
 function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, scale: number) {
-  const { color = 'black', fill, lineWidth = 1 } = line.shownOptions
+  const { color = 'black', fill, lineWidth = 1 } = line.picturedOptions
   const path = new Path2D(line.pathText())
   context.strokeStyle = color
   context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)

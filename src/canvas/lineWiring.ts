@@ -11,13 +11,16 @@ import {
 import {
   CanvasMode,
   clonePlain,
+  type ContainerNodeData,
   diagramTypeNames,
   FunctionType,
   functionTypeOf,
   hasTextBelow,
   LineEventType,
   type LineOptions,
+  type NodeData,
   NodeEvent,
+  NodeTypeRegistry,
   noLabels,
 } from '@/model'
 import { drawnOutline } from '@/nodes'
@@ -33,7 +36,7 @@ import { appendTo, removeFrom } from './indexedList'
 import { FIXED_LINE_LAYER, getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
 import { findNodeById, getLineById } from './lookup'
-import { selectLineById, unSelectLineById } from './selection'
+import { selectLineById, selectWithoutHandles, unSelectLineById } from './selection'
 import { keepInView } from './viewport'
 
 // --- the layer
@@ -150,11 +153,11 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     canvas.viewData.selectNodeShow = false
     canvas.viewData.replaceNodeShow = false
     if (!line) return false
-    const { selected } = line
+    const { inHand } = line
     if (EditorSettings.defaultSettings.selectOpenStylePane) {
-      canvas.factory.manageData.hideStyleSettingPane = selected
+      canvas.factory.manageData.hideStyleSettingPane = inHand
     }
-    if (selected) unSelectLineById(canvas, line.id)
+    if (inHand) unSelectLineById(canvas, line.id)
     else selectLineById(canvas, line.id, !!sourceEvent && addsToSelection(sourceEvent as MouseEvent))
     return !!getLineById(canvas, line.id)
   },
@@ -171,6 +174,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
   },
 
   [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected }) {
+    if (line && fromDraw && !joinsUnnamed(canvas, line)) selectWithoutHandles(canvas, line.id)
     if (line?.startConnector && fromDraw && connected === undefined) {
       canvas.later(() => canvas.autoShowInsertNode(line.id))
     }
@@ -205,6 +209,17 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     if (line) canvas.setLineText(line.id, descPosition)
   },
 }
+
+/** Whether a line joins a node that was just added and still waits for its name: that is typed next. */
+function joinsUnnamed({ data }: DrawCanvas, { startElement, endElement }: SvgConnectorLine) {
+  return !!data?.selectNodes.some((node) => {
+    const usual = nameOf(NodeTypeRegistry.get(node.data.type))
+    const isEnd = node.id === startElement?.id || node.id === endElement?.id
+    return node.data.isNew && isEnd && usual && nameOf(node.data) === usual
+  })
+}
+
+const nameOf = (record?: NodeData) => (record as ContainerNodeData)?.headerData?.title || record?.content
 
 function take(event?: Event) {
   event?.preventDefault()

@@ -105,12 +105,23 @@ export function selectLineById(canvas: DrawCanvas, lineId: string, ctrl = false)
   selectLines(canvas, [line])
 }
 
-function selectLines({ data }: DrawCanvas, lines: readonly FlowConnector[]) {
+function selectLines({ data }: DrawCanvas, lines: readonly FlowConnector[], inHand = true) {
   if (!data || !lines.length) return
   const before = new Set(data.selectConnectors)
   data.selectConnectors.push(...lines.filter((line) => !before.has(line)))
-  for (const line of lines) line.select()
+  for (const line of lines) line.select(inHand)
   data.lastSelected.value = lines[0].id
+}
+
+/**
+ * Makes a line that is drawn or written on the only selection: it is named, styled or deleted next, and the next line
+ * begins beside it.
+ */
+export function selectWithoutHandles(canvas: DrawCanvas, lineId: string): void {
+  const line = getLineById(canvas, lineId)
+  if (!line) return
+  unselectAll(canvas)
+  selectLines(canvas, [line], false)
 }
 
 export function unSelectLineById(canvas: DrawCanvas, lineId: string): void {

@@ -9,7 +9,7 @@ import type { FlowConnector } from './FlowConnector'
 import { updateCanvasData } from './history'
 import { getLineById } from './lookup'
 import { isUnfilled, type Offer } from './offeredRow'
-import { selectLineById, selectNode } from './selection'
+import { selectNode, selectWithoutHandles } from './selection'
 
 /** One thing that can be written. The drawing has it letter by letter, so that whatever is stored has it. */
 export interface Draft {
@@ -53,7 +53,7 @@ export function beginWriting(canvas: DrawCanvas, draft: Draft): void {
 export function selectWritten(canvas: DrawCanvas): void {
   const { id } = canvas.writing.value?.draft.owner ?? {}
   if (!id) return
-  if (getLineById(canvas, id)) selectLineById(canvas, id)
+  if (getLineById(canvas, id)) selectWithoutHandles(canvas, id)
   else selectNode(canvas, id)
 }
 

@@ -45,6 +45,8 @@ export class SvgConnectorLine {
   showMiddleDesc = false
   showEndDesc = false
   selected = false
+  /** Has handles. A line just drawn or named is selected without: they would lie where the next lines begin. */
+  inHand = false
   /** How many widths of a box the other one may lie aside for the line to run from top to bottom. */
   xSection = 2
   ySection = 2
@@ -239,9 +241,19 @@ export class SvgConnectorLine {
     return own.look
   }
 
-  /** As it is drawn: in its own colour where that can be seen. */
+  /** As it is drawn. */
   get shownOptions(): LineOptions {
-    const { lineOptions: options, status } = this
+    return this.legibly(this.lineOptions)
+  }
+
+  /** As pictures of the drawing have it: without a look that passes. */
+  get picturedOptions(): LineOptions {
+    return this.legibly(this.ownOptions)
+  }
+
+  /** In its own colour where that can be seen. */
+  private legibly(options: LineOptions): LineOptions {
+    const { status } = this
     const own = options.color || 'black'
     // Where one that is being drawn will lie is not known yet.
     const isPale = status === LineDrawStatus.DRAWING && !isLegible(own, 'white', 'mark')
@@ -277,17 +289,18 @@ export class SvgConnectorLine {
     return this.setVisible(true)
   }
 
-  select() {
+  select(inHand = true) {
     this.selected = true
+    this.inHand = inHand
     this.updateHandles()
   }
   unSelect() {
-    this.selected = false
+    this.selected = this.inHand = false
     this.updateHandles()
   }
 
-  /** A selected line shows its handles. */
-  updateHandles(show = this.selected) {
+  /** A line in hand shows its handles. */
+  updateHandles(show = this.inHand) {
     this.canvas.shown.viewOf(this)?.showHandles(show)
   }
 
@@ -483,7 +496,7 @@ export class SvgConnectorLine {
 
   /** Takes the line off its elements and out of the page. */
   destroy() {
-    this.selected = false
+    this.selected = this.inHand = false
     this.status = LineDrawStatus.INIT
     this.canvas.shown.remove(this)
     for (const end of [this.start, this.end]) {

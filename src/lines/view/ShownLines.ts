@@ -62,7 +62,7 @@ export class ShownLines {
       view = new LineView(line, this.host ?? this.canvas.element)
       this.views.set(line, view)
       view.draw(true)
-      if (line.selected) view.showHandles(true)
+      if (line.inHand) view.showHandles(true)
     }
     return view
   }

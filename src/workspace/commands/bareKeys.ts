@@ -3,7 +3,7 @@ import { CanvasMode } from '@/model'
 import { commands, currentPlace, isOffered, runCommand } from '.'
 
 /**
- * Text is written into the node that is selected alone, F2 and Enter open it; Escape leaves a mode first, then the
+ * Text is written into the node or line that is selected alone, F2 and Enter open it; Escape leaves a mode first, then the
  * selection.
  */
 export function pressBareKey(event: KeyboardEvent) {
@@ -24,11 +24,19 @@ export function pressBareKey(event: KeyboardEvent) {
   if ((isText || opens) && openText() && opens) event.preventDefault()
 }
 
-/** Opens the text of the node that is selected alone, if it takes any, in time for what the browser writes there. */
+/**
+ * Opens the text of the node or line that is selected alone, if it takes any, in time for what the browser writes
+ * there.
+ */
 export function openText(): boolean {
   const place = currentPlace()
-  const isAlone = place?.node && place.canvas.data!.selectNodes.length === 1
-  if (!isAlone || !isOffered(commands.editNodeText, place)) return false
+  if (!place) return false
+  const { selectNodes, selectConnectors } = place.canvas.data!
+  if (!selectNodes.length && selectConnectors.length === 1) {
+    runCommand(commands.editLineText, { canvas: place.canvas, line: selectConnectors[0] })
+    return true
+  }
+  if (!place.node || selectNodes.length !== 1 || !isOffered(commands.editNodeText, place)) return false
   runCommand(commands.editNodeText)
   return true
 }
