@@ -308,6 +308,20 @@ test('a drawing that another window deletes is called so, and is stored again wi
   expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(59)
 })
 
+test('what was cut can be pasted after the page was loaded again', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a') })
+  const count = async () => (await stored(page, 'a'))!.data.canvasData!.nodes.length
+  await shown(page)
+  await surface(page).getByText('n3', { exact: true }).click()
+  await page.keyboard.press('Control+x')
+  await expect.poll(count).toBe(59)
+  await page.reload()
+  await shown(page)
+  await page.keyboard.press('Control+v')
+  await surface(page).getByText('n3', { exact: true }).waitFor()
+  await expect.poll(count).toBe(60)
+})
+
 test('a drawing is there before its icons, and what is drawn meanwhile stays', async () => {
   const document = drawing('a')
   const { nodes } = document.data.canvasData!

@@ -16,6 +16,8 @@ export const LAST_COPIED = 'LastCopied'
 
 /** Per-page store: the id of the stored drawing that the workspace opens next. */
 export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
+/** What was copied or cut. */
+export const CLIPBOARD = 'CLIPBOARD'
 
 /** The browser's local storage, also on the desktop, as is the chosen language. */
 export const COLOR_HISTORIES = [

@@ -2,7 +2,7 @@ import { computed, reactive, shallowReactive } from 'vue'
 import { CanvasMode, DiagramType, type NodeData, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
-import { isDrawingId, OPENED_CANVAS } from '@/base/keys'
+import { CLIPBOARD, isDrawingId, OPENED_CANVAS } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { CanvasData } from './CanvasData'
@@ -47,7 +47,7 @@ export class FlowFactory {
     canvasInfos: [] as CanvasInfo[],
     currentInstanceId: undefined as string | undefined,
     currentCanvasTitle: undefined as string | undefined,
-    canPaste: false,
+    canPaste: !!LocalStore.get(CLIPBOARD, true),
     hideStyleSettingPane: true,
     addNewCanvasShow: false,
     settingShow: false,

@@ -1,6 +1,8 @@
 import { clonePlain, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { type Phrase, t } from '@/plugins/locales'
+import { CLIPBOARD } from '@/base/keys'
+import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
 import type { DrawingDocument, StoredGroup } from './documentTypes'
@@ -9,6 +11,7 @@ import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
 import { highestLayer, numberLayers } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
+import { loadsFor } from './openDocument'
 import { rekeyDrawing } from './rekeyDrawing'
 import { plainRemoveGroup, plainRemoveLine, plainRemoveNode, removeNode } from './removal'
 import {
@@ -31,8 +34,11 @@ interface Copied {
   single?: { x: number; y: number }
 }
 
-/** One for the whole page: what is copied on one canvas can be pasted on another. */
-let clipboard: Copied | undefined
+/**
+ * One for the whole page: what is copied on one canvas can be pasted on another. It outlives a reload, after which undo
+ * no longer brings back what was cut.
+ */
+let clipboard: Copied | null | undefined = LocalStore.get(CLIPBOARD, true)
 
 function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []) {
   const copied = new Set(
@@ -58,6 +64,8 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
   }
   const { x, y } = roots[0]?.data.style ?? {}
   clipboard = { data: JSON.parse(JSON.stringify(data)), single: roots.length === 1 ? { x, y } : undefined }
+  // Too much for the store is there until the page goes.
+  if (!LocalStore.set(CLIPBOARD, clipboard, true, true)) LocalStore.remove(CLIPBOARD, true)
   canvas.factory.manageData.canPaste = true
 }
 
@@ -153,6 +161,8 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   const data = clonePlain(clipboard.data)
   rekeyDrawing(data)
   const { canvasData, otherData } = data
+  // Copied before a reload, their icons may not be there: they fill in later.
+  loadsFor(new Set(canvasData.nodes.map(({ data }) => data.type)))
 
   for (const { data } of canvasData.nodes) {
     data.style.x += offsetX
