@@ -15,13 +15,13 @@ import {
   type BoxArea,
   FlowContainerNode,
   type FlowNode,
+  handFill,
   iconColour,
   isGlass,
   kindOf,
   LifelineContainerNode,
   outlineOf,
   type RowPart,
-  sketchOf,
   textColours,
   titleColour,
 } from '@/nodes'
@@ -101,10 +101,14 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   else if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
   else if (typePicture) drawWhole(context, typePicture, style)
   else {
-    const { enableFill, fillStyle } = sketchOf(style, canvas.viewExtData.sketch) ?? {}
-    const share = enableFill && fillStyle !== 'solid' ? PATTERN_SHARE : 1
-    const border = { ...style.border, color: borderColour(data, style) }
-    drawShape(context, outlineIn(node), { ...style, border }, scale, share * opacity)
+    const { fill } = style
+    const byHand = isShape(node) && fill ? handFill(style, fill, canvas.viewExtData.sketch) : undefined
+    const shape = {
+      ...style,
+      fill: byHand?.colour ?? fill,
+      border: { ...style.border, color: borderColour(data, style) },
+    }
+    drawShape(context, outlineIn(node), shape, scale, (byHand?.hatched ? PATTERN_SHARE : 1) * opacity)
   }
   const picture = pictureOf(canvas, node)
   if (picture) context.drawImage(picture, 0, 0, width, height)
@@ -150,11 +154,13 @@ function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undef
   return image.complete && image.naturalWidth ? image : undefined
 }
 
+/** The others are drawn straight, also in a hand-drawn drawing. */
+const isShape = (node: FlowNode) => [FunctionType.GRAPH, FunctionType.PROCESS].includes(node.functionType())
+
 /** The outline that the node's view draws: a shape, a box with its corners, or a lifeline below its head. */
 function outlineIn(node: FlowNode): Path2D {
   const { shape, width, height } = node.data.style
-  const type = node.functionType()
-  if (type === FunctionType.GRAPH || type === FunctionType.PROCESS) return shapePath(shape, width, height)
+  if (isShape(node)) return shapePath(shape, width, height)
   const outline = new Path2D()
   if (!(node instanceof LifelineContainerNode)) {
     outline.roundRect(0, 0, width, height, cornerOf(node.data))
