@@ -132,6 +132,15 @@ describe('a sequence diagram', () => {
     expect(changes).toHaveBeenCalledOnce()
   })
 
+  it('keeps the widths of a lifeline inside another one', () => {
+    const { canvas, lifelines, from, to } = open()
+    const inner = addBox(canvas, [120, 100, 60, 200], lifelineType)
+    expect(inner.holder).toBe(lifelines[0])
+    canvas.addConnectLine(from.id, to.id)
+    canvas.beautyDraw()
+    expect([...lifelines, inner].map((lifeline) => lifeline.width())).toEqual([120, 120, 60])
+  })
+
   it('keeps messages at their heights while activations get longer', () => {
     const { canvas, from, to } = open()
     const [question, answer] = [

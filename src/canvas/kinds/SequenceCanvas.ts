@@ -16,7 +16,9 @@ export class SequenceCanvas extends BeautyDrawCanvas {
   }
 
   override layOut(nodes: FlowNode[]) {
-    const lifelines = nodes.filter((node) => node instanceof LifelineContainerNode)
+    const all = nodes.filter((node) => node instanceof LifelineContainerNode)
+    // One inside another can't be as wide as that one, too.
+    const lifelines = all.filter((node) => !all.some((other) => node.isChildOf(other)))
     if (!lifelines.length) return
     equalLifeLineWidthHeight(lifelines)
     equalHorizotalMiddleDistance(this, false, [...lifelines])
