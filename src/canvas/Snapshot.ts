@@ -1,7 +1,7 @@
 import type { Texts } from '@/lines'
 import type { CanvasStatus } from '@/model'
 
-interface Parts {
+export interface Parts {
   id: string
   /** The view settings as they are stored. */
   view: string

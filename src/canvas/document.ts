@@ -21,16 +21,16 @@ import { setZoom, updateDragCanvas } from './viewport'
 export function snapshot(canvas: DrawCanvas, offered = false): Snapshot {
   const { data, lineLineInstance, stateManager } = canvas
   const before = stateManager.currentState()?.parts
-  const nodes = textsOf(toRaw(data?.nodes) ?? [], textOf, before?.nodes)
-  return new Snapshot({
+  const parts = {
     id: canvas.id,
     ...viewTexts(canvas),
     status: data?.status ?? 0,
-    nodes: offered ? nodes : withoutOffered(canvas, nodes),
+    nodes: textsOf(toRaw(data?.nodes) ?? [], textOf, before?.nodes),
     connectors: textsOf(toRaw(data?.connectors) ?? [], textOf, before?.connectors),
     groups: JSON.stringify(data?.groups ?? []),
     lines: lineLineInstance?.dataTexts(before?.lines),
-  })
+  }
+  return new Snapshot(offered ? parts : withoutOffered(parts, canvas.writing.value))
 }
 
 /** The view settings as text: all, and those that undo brings back. */

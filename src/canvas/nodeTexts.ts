@@ -55,11 +55,10 @@ export function addItem<Box extends CompositeNode>(canvas: DrawCanvas, box: Box,
 /** Adds a row, which opens itself. It and what is written in it are one change. */
 function offerRow(canvas: DrawCanvas, add: () => unknown) {
   const selected = canvas.data!.lastSelected.value
-  const before = snapshot(canvas).parts.nodes
+  const before = snapshot(canvas).parts
   canvas.build(add)
-  const after = snapshot(canvas).parts.nodes
-  canvas.writing.value!.offer = { before, after, selected }
   canvas.lineLineInstance?.followNodes()
+  canvas.writing.value!.offer = { before, after: snapshot(canvas).parts, selected }
 }
 
 /** Goes on to the next row. After the last of its kind comes a new one; who leaves that empty is done with them. */

@@ -3,7 +3,7 @@ import { NodeType } from '@/model'
 import { type ClassNode, type DbTableNode, type FlowContainerNode, MemberNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { MemberDraft } from './memberDraft'
-import { addNew, openCanvas } from './testCanvas'
+import { addBox, addNew, openCanvas } from './testCanvas'
 
 let canvas: DrawCanvas
 beforeEach(() => (canvas = openCanvas()))
@@ -101,7 +101,9 @@ describe('Enter', () => {
       height: 80,
     })
     const table = addTable()
-    const text = () => JSON.stringify([holder, table].map(({ data }) => data.style))
+    const lines = () => canvas.generateExportObjectData().data.otherData!.lines
+    const text = () => JSON.stringify([[holder, table].map(({ data }) => data.style), lines()])
+    canvas.addConnectLine(table.id, addBox(canvas, [100, 700, 120, 60]).id)
     holder.addNode(table)
     holder.holdContent()
     canvas.pushState()
