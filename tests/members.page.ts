@@ -68,6 +68,37 @@ test('a row is written with the keyboard alone', async () => {
   expect((await members(page, id))[0]).toMatchObject({ name: 'field1', type: 'string' })
 })
 
+test('parameters are deleted, added and named with the keys alone', async () => {
+  const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 360)
+  await rows.nth(2).dblclick()
+  await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'method1')
+  await type(page, 'lend', '')
+  await page.keyboard.press('Enter')
+  await page.waitForFunction(() => document.activeElement?.closest('.edit-wrapper'))
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key)
+  }
+  const waitForEntry = (value: string) =>
+    page.waitForFunction((value) => (document.activeElement as HTMLInputElement).value === value, value)
+  // Three switches, then the name, the type and the button of each.
+  await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Enter')
+  await waitForEntry('name2')
+  await type(page, 'member', 'Member')
+  // Past its button and the remark.
+  await press('Tab', 'Tab', 'Tab', 'Enter')
+  await waitForEntry('name')
+  await type(page, 'days', 'int')
+  await press('Enter')
+  await page.locator('.edit-wrapper').waitFor({ state: 'hidden' })
+  expect((await members(page, id))[2]).toMatchObject({
+    name: 'lend',
+    inParams: [
+      { name: 'member', type: 'Member' },
+      { name: 'days', type: 'int' },
+    ],
+  })
+})
+
 test('Enter opens the next row, Escape leaves it as it was', async () => {
   const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE_CONTAINS_INDEX, 520)
   const editor = page.locator('.member-editor')
