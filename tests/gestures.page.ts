@@ -195,7 +195,9 @@ test('the label of a line is written in place', async () => {
 })
 
 test('a drag from a corner turns the selected node, and the mode returns', async () => {
-  await page.mouse.click(580, 60)
+  // Another node lies under the corner.
+  await page.evaluate(() => canvas.data!.nodes[4].move({ x: 600, y: 10 }))
+  await page.mouse.click(560, 60)
   const steps = await page.evaluate(() => canvas.stateManager.step)
   await drag([647, 34], [660, 60])
   // The release ends it, also when the hand rests.
@@ -203,6 +205,7 @@ test('a drag from a corner turns the selected node, and the mode returns', async
   expect(await page.locator('.relative-line').count()).toBe(0)
   const angle = await page.evaluate(() => canvas.data!.nodes[3].data.style.transform?.rotate)
   expect(angle).toBeGreaterThan(5)
+  expect(await box(4)).toMatchObject({ x: 600, y: 10 })
   await page.mouse.move(800, 300)
   await page.waitForFunction(() => canvas.viewData.mode === 0)
 })

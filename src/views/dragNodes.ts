@@ -35,8 +35,6 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
     press,
     nodes,
     (by) => {
-      // A press near a corner may have begun to turn the node.
-      if (!moved && !canvas.atRest) return
       if (!moved) begin()
       step(by)
       if (single) canvas.findNearbyLines(single.id, by.offsetX, by.offsetY)

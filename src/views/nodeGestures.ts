@@ -59,7 +59,9 @@ export class NodeGestures {
     if (node.data.isCompositeItem || !isMainPress(event)) return
     if (node.data.enableEdit) this.leaveText(event)
     const { enableEdit, enableDrag, mode } = node.data
-    if (enableEdit || canvas.viewData.mode === CanvasMode.EDIT_LINE || mode === NodeMode.SOURCE) return
+    if (enableEdit || mode === NodeMode.SOURCE) return
+    // The press is for a line, or turns the selected node, whose handle may lie over this one.
+    if ([CanvasMode.EDIT_LINE, CanvasMode.ROTATE_NODE].includes(canvas.viewData.mode)) return
     const nodes = canvas.getMovedNodes(node)
     if (nodes.length > 1 || (enableDrag && mode === NodeMode.MOVE)) {
       this.stopDrag?.()
