@@ -144,6 +144,16 @@ describe('a turned shape', () => {
     expect(room.data.style).toMatchObject({ x: 95, width: 305 })
   })
 
+  it('gets room when it is turned over a wall, so that the room keeps its size when it is moved', () => {
+    const room = container(100, 100)
+    const bed = addBox(canvas, [200, 350, 120, 40])
+    canvas.rotateNode(bed.id, 90)
+    expect(room.data.style).toMatchObject({ x: 100, y: 100, width: 300, height: 332 })
+    room.move({ x: 200 })
+    expect(room.data.style).toMatchObject({ x: 200, y: 100, width: 300, height: 332 })
+    expect(bed.holder).toBe(room)
+  })
+
   it('lies in a turned room, which grows around what is in it', () => {
     const room = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {
       x: 100,

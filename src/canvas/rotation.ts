@@ -66,7 +66,9 @@ function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {
 export function rotateNode(canvas: DrawCanvas, nodeId: string, degrees: number): void {
   const node = findNodeById(canvas, nodeId)
   if (!node) return
-  turner(node.inGroup ? wholeOf(node) : [node])(degrees)
+  const nodes = node.inGroup ? wholeOf(node) : [node]
+  turner(nodes)(degrees)
+  makeRoomFor(nodes)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
@@ -75,7 +77,13 @@ export function cancelRotation(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
   if (!node) return
   turner([node])(-(node.data.style.transform?.rotate ?? 0))
+  makeRoomFor([node])
   node.cancelRotate()
+}
+
+/** Turned, nodes may reach through the walls of what holds them. */
+function makeRoomFor(nodes: readonly FlowNode[]) {
+  for (const node of nodes) node.adjustParentContainerNodeSize()
 }
 
 /** Answers what turns nodes, with what they hold, around their middle by an angle from where they are now. */
@@ -92,7 +100,7 @@ function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
       const { x, y } = part.centerPos()
       const offsetX = centres[index].x + steps[index].x - drift.x - x
       const offsetY = centres[index].y + steps[index].y - drift.y - y
-      const options = { quiet: true, keepHolder: !nodes.includes(part), alone: turnsContent(part) }
+      const options = { quiet: true, keepHolder: true, alone: turnsContent(part) }
       if (offsetX || offsetY) part.move({ offsetX, offsetY }, options)
       part.rotate(degrees - turned, false)
     })
@@ -161,6 +169,7 @@ function turnWith(canvas: DrawCanvas, rotation: Rotation, press: MouseEvent) {
       // The click of the release comes first: in this mode it leaves the selection.
       canvas.later(() => {
         leaveMode(canvas, rotation)
+        makeRoomFor([node])
         canvas.endGesture(!!released)
       })
     },
