@@ -100,9 +100,11 @@ test('parameters are deleted, added and named with the keys alone', async () => 
 })
 
 test('Enter opens the next row, Escape leaves it as it was', async () => {
-  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE_CONTAINS_INDEX, 520)
+  const { page, id } = await openBox(NodeType.DB_TABLE_NODE_CONTAINS_INDEX, 520)
   const editor = page.locator('.member-editor')
-  await rows.first().dblclick()
+  await page.locator(`[id="${id}"] .title`).first().dblclick()
+  await page.keyboard.type('orders')
+  await page.keyboard.press('Enter')
   await editor.waitFor()
   const found = (name: string) =>
     page.locator('.el-select-dropdown__item.is-hovering', { hasText: new RegExp(`^${name}$`) }).waitFor()
@@ -130,6 +132,7 @@ test('Enter opens the next row, Escape leaves it as it was', async () => {
     { code: 'note', name: '备注', type: 'text' },
     third,
   ])
+  await page.locator(`[id="${id}"] .title`).getByText('orders', { exact: true }).waitFor()
 })
 
 test('what was entered in a row and its pane stays, wherever the next click goes', async () => {

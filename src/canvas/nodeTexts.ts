@@ -27,20 +27,28 @@ export function editText(canvas: DrawCanvas, node: FlowNode, inTitle = false): v
   node.data.isNew = isNew
 }
 
-const draftOf = <Key extends string>(
+function draftOf<Key extends string>(
   owner: FlowNode,
   record: { enableEdit?: boolean } & Record<Key, string>,
   key: Key,
-): Draft => ({
-  owner,
-  record,
-  get typed() {
-    return record[key]
-  },
-  set typed(text) {
-    ;(record as Record<Key, string>)[key] = text
-  },
-})
+): Draft {
+  const texts: Record<Key, string> = record
+  const first = texts[key]
+  return {
+    owner,
+    record,
+    get typed() {
+      return texts[key]
+    },
+    set typed(text) {
+      texts[key] = text
+    },
+    /** Many end a text with Enter: the empty line would move it and stand in its way where it just fits. */
+    finish() {
+      if (texts[key] !== first) texts[key] = texts[key].replace(/\n\s*$/, '')
+    },
+  }
+}
 
 /** Adds an item to a composite, ready to be written in. */
 export function addItem<Box extends CompositeNode>(canvas: DrawCanvas, box: Box, group: ItemGroup<Box>) {

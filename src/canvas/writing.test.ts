@@ -67,6 +67,23 @@ it('leaves no trace when it is given up', () => {
   expect(members()).toEqual(before)
 })
 
+it('ends without the empty line that Enter has left; texts that nobody changes keep theirs', () => {
+  const node = addNew(canvas, NodeType.PROCESS, { x: 100, y: 100 })
+  for (const [typed, kept] of [
+    ['Pay\n', 'Pay'],
+    ['Pay\n\nall \n \n', 'Pay\n\nall '],
+  ]) {
+    canvas.editText(node)
+    canvas.writing.value!.draft.typed = typed
+    canvas.endWriting()
+    expect(node.data.content).toBe(kept)
+  }
+  node.data.content = 'old\n'
+  canvas.editText(node)
+  canvas.endWriting()
+  expect(node.data.content).toBe('old\n')
+})
+
 it('leads indexes along that name the column, and no others', () => {
   const table = addTable()
   const [first, second] = table.fieldNodes
