@@ -109,10 +109,8 @@ test('Enter opens the next row, Escape leaves it as it was', async () => {
   const found = (name: string) =>
     page.locator('.el-select-dropdown__item.is-hovering', { hasText: new RegExp(`^${name}$`) }).waitFor()
   await type(page, 'order_no', '订单编号', 'int')
-  // The first Enter takes the type that is named so, the second saves.
+  // Enter takes the type that is named so and goes on.
   await found('int')
-  await page.keyboard.press('Enter')
-  await page.waitForFunction(() => document.activeElement?.ariaExpanded === 'false')
   await page.keyboard.press('Enter')
   const isOpen = (code: string) =>
     page.waitForFunction((code) => (document.activeElement as HTMLInputElement).value === code, code)

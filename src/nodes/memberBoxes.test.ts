@@ -248,10 +248,8 @@ describe('a table', () => {
       databaseColumn.member!.writer(row)({ ...row.member, ...values })
       return row.member.name
     }
-    const names = [{ type: 'int' }, { code: 'nr' }, { code: 'no' }, { name: '编号' }, { code: 'id' }].map(
-      write,
-    )
-    expect(names).toEqual(['name1', 'nr', 'no', '编号', '编号'])
+    const names = [{ type: 'int' }, { code: 'nr' }, { code: 'no' }, { name: 'n' }, { code: 'id' }].map(write)
+    expect(names).toEqual(['name1', 'nr', 'no', 'n', 'n'])
     const [index] = table.indexNodes
     databaseIndex.member!.writer(index)({ ...index.member, code: 'i_no' })
     expect(index.member.name).toBe('i_no')

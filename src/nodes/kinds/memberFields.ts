@@ -35,11 +35,12 @@ interface Named {
 
 /** A name that nobody has written, as a new row brings it along, follows the code. */
 export function nameByCode(first: Named, isSample: RegExp) {
-  const unwritten = new Set(first.name === first.code || isSample.test(first.name) ? [first.name] : [])
+  let unwritten = first.name === first.code || isSample.test(first.name) ? [first.name] : []
   return ({ code, name }: Named) => {
-    if (!unwritten.has(name)) return name
+    if (!unwritten.includes(name)) return name
     if (code === first.code) return first.name
-    unwritten.add(code)
+    // Not what the code was called on the way: "user" is a name for "userId".
+    unwritten = [name, code]
     return code
   }
 }
