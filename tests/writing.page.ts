@@ -99,6 +99,38 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await expect.poll(() => surface.locator('.component.selected').count()).toBe(0)
 })
 
+test('writing goes on after a dialog and after a look at another drawing', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.tab-view:not([inert]) .flow-container')
+  const first = await surface.getAttribute('id')
+  await page
+    .locator(`[data-type="${NodeType.PROCESS}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await page.keyboard.type('one, too')
+
+  await page.keyboard.press('Control+r')
+  const dialog = page.getByRole('dialog')
+  await dialog.waitFor()
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'hidden' })
+  await page.keyboard.press('Backspace')
+  await page.keyboard.type('p, ')
+
+  await page.keyboard.press('Control+m')
+  await dialog.getByText('请选择').first().click()
+  await page.getByRole('option', { name: '流程图', exact: true }).click()
+  await dialog.getByRole('button', { name: '创建绘图' }).click()
+  await expect.poll(() => surface.getAttribute('id')).not.toBe(first)
+  await dialog.waitFor({ state: 'hidden' })
+  await page.keyboard.type('nowhere')
+  await page.getByRole('tab').first().click()
+  await expect.poll(() => surface.getAttribute('id')).toBe(first)
+  await page.keyboard.type('three')
+  await page.keyboard.press('Escape')
+  await surface.getByText('one, top, three', { exact: true }).waitFor()
+})
+
 test('Tab leads from cell to cell, and Delete empties one', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')

@@ -184,7 +184,6 @@ export class FlowFactory {
   /** Shows a canvas; answers whether it got a new tab. */
   setActiveCanvas(canvas: DrawCanvas, title?: string): boolean {
     const { manageData } = this
-    this.activeCanvasInstance()?.endWriting()
     manageData.currentInstanceId = canvas.id
     manageData.currentCanvasTitle = title || canvas.name
     if (this.isCurrentOpened(canvas.id)) return false

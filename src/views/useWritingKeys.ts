@@ -1,4 +1,4 @@
-import { onBeforeUnmount, onMounted } from 'vue'
+import { onBeforeUnmount, onMounted, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 
 /** What has a use of its own for the keys while it has the focus: fields, and what has opened. Panes are tooltips. */
@@ -9,8 +9,8 @@ const KEY_USERS = [
 ].join()
 
 /**
- * While something is written on a drawing the keys are for it, unless somebody has gone to another field or, with the
- * keys, to another control. A press elsewhere on the drawing ends the writing.
+ * While something is written on the drawing in front the keys are for it, unless somebody has gone to another field or,
+ * with the keys, to another control. A press elsewhere on the drawing ends the writing.
  */
 export function useWritingKeys(canvas: DrawCanvas) {
   let pressed = false
@@ -18,17 +18,21 @@ export function useWritingKeys(canvas: DrawCanvas) {
   let tabbedTo: EventTarget | null = null
   let tabbing = false
 
+  const isInFront = () => canvas.factory.activeCanvasInstance() === canvas
+
   /** The field, if the keys are for it but would go elsewhere. */
   function strayedFrom() {
     const field = canvas.writing.value?.field
     const { activeElement: now } = document
-    if (!field || !now || field.place.contains(now) || now === tabbedTo) return
+    if (!isInFront() || !field || !now || field.place.contains(now) || now === tabbedTo) return
     return now.closest(KEY_USERS) ? undefined : field.input
   }
   const takeFocusBack = () =>
     canvas.later(() => {
       if (!pressed && document.hasFocus()) strayedFrom()?.focus({ preventScroll: true })
     })
+
+  watch(isInFront, takeFocusBack, { flush: 'post' })
 
   const listeners = {
     mousedown({ target }: Event) {

@@ -84,6 +84,7 @@ export const viewCommands = table({
   refresh: {
     name: '刷新画布',
     icon: 'refresh',
+    writesOn: true,
     run({ canvas }) {
       canvas.repaint()
       toast.info(t('刷新成功!'))
