@@ -23,7 +23,7 @@ import {
   NodeTypeRegistry,
   noLabels,
 } from '@/model'
-import { drawnOutline } from '@/nodes'
+import { drawnOutline, MemberBoxNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { addsToSelection } from '@/base/pointer'
@@ -51,7 +51,8 @@ export function initLineCanvas(canvas: DrawCanvas): void {
   options.enableMouseMoveSelectDynamicConnector =
     EditorSettings.defaultSettings.enableMouseMoveSelectDynamicConnector
   const boxOf: BoxOf = (nodeId) => {
-    const record = findNodeById(canvas, nodeId)?.data
+    const node = findNodeById(canvas, nodeId)
+    const record = node?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
     const { type, style, content: text, isContainer, hide } = toRaw(record)
@@ -67,7 +68,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       rotate: transform?.rotate,
       outline,
       isTimeline,
-      isClosed: !isContainer && !hide,
+      isClosed: (!isContainer || node instanceof MemberBoxNode) && !hide,
       textBelow,
     }
   }
