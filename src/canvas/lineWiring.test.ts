@@ -38,6 +38,18 @@ it('starts each kind of diagram with its own lines', () => {
   expect(line(DiagramType.DEPLOY_DIAGRAM).endArrow).toMatchObject({ enable: false })
 })
 
+it('brings lines back with a node that was on its way and has gone back', () => {
+  const [a, b] = [addBox(canvas, [0, 10, 50, 50]), addBox(canvas, [200, 10, 50, 50])]
+  const line = canvas.addConnectLine(a.id, b.id)!.connectorLine!
+  const { xEnd } = line
+  b.move({ offsetX: 30 }, { underway: true })
+  canvas.repaints([b.id])
+  expect(line.xEnd).toBe(xEnd + 30)
+  b.move({ offsetX: -30 })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  expect(line.xEnd).toBe(xEnd)
+})
+
 describe('connecting', () => {
   it('stores connector and line in one change', async () => {
     const [a, b] = [addBox(canvas, [0, 10, 50, 50]), addBox(canvas, [200, 10, 50, 50])]

@@ -53,6 +53,8 @@ export class ConnectableElement {
   private lastBox: NodeBox = { x: 0, y: 0, width: 0, height: 0 }
   /** The node's box when its lines last followed it. */
   private followed?: NodeBox
+  /** Whether a line has been painted for another box since then. */
+  private isAhead = false
   /** The box that the places of its dots were last worked out for. */
   private measured?: NodeBox
   private text?: string
@@ -232,19 +234,17 @@ export class ConnectableElement {
     return (this.lastBox = this.canvas.boxOf(this.id) ?? this.lastBox)
   }
 
-  /** Whether the node has been moved, resized or turned since the last call. */
+  /** Whether the node has been moved, resized or turned since the last call, or a line is painted for another place. */
   hasMoved(): boolean {
-    const { followed } = this
-    const box = (this.followed = this.measured = this.canvas.boxOf(this.id))
-    return (
-      !!box &&
-      !!followed &&
-      (box.x !== followed.x ||
-        box.y !== followed.y ||
-        box.width !== followed.width ||
-        box.height !== followed.height ||
-        (box.rotate || 0) !== (followed.rotate || 0))
-    )
+    const { followed, isAhead } = this
+    this.followed = this.measured = this.canvas.boxOf(this.id)
+    this.isAhead = false
+    return isAhead || differs(followed, this.measured)
+  }
+
+  /** Called when one of its lines is painted: should the node go back, the line has to follow. */
+  notePainted() {
+    if (differs(this.followed, this.measured)) this.isAhead = true
   }
 
   /** Lines on a timeline keep their heights when it gets longer or shorter. */
@@ -512,6 +512,15 @@ function underText({ width, height, textBelow }: NodeBox, point: Point, from: Po
   if (enters > 0.01 || leaves === 1) return undefined
   return { x: point.x + (from.x - point.x) * leaves, y: point.y + (from.y - point.y) * leaves }
 }
+
+const differs = (a?: NodeBox, b?: NodeBox) =>
+  !!a &&
+  !!b &&
+  (a.x !== b.x ||
+    a.y !== b.y ||
+    a.width !== b.width ||
+    a.height !== b.height ||
+    (a.rotate || 0) !== (b.rotate || 0))
 
 const centreOf = ({ x, y, width, height }: NodeBox): Point => ({ x: x + width / 2, y: y + height / 2 })
 

@@ -355,8 +355,10 @@ export class SvgConnectorLine {
   /** Works out the ends and the way from the records. */
   settle() {
     const { start, end, movingEnd, line } = this
-    start.element?.keepHeights()
-    end.element?.keepHeights()
+    for (const { element } of [start, end]) {
+      element?.keepHeights()
+      element?.notePainted()
+    }
     this.chooseConnectors()
     const moved = [start.settle(), end.settle()].includes(true)
     const ends = { xStart: start.x, yStart: start.y, xEnd: end.x, yEnd: end.y }
