@@ -1,6 +1,5 @@
 import { CanvasMode, NodeEvent, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
-import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
 import { inTime } from '@/base/timing'
 import { toast, type ToastAction } from '@/base/toast'
@@ -120,10 +119,6 @@ function replaceContent(canvas: DrawCanvas, drawing: CheckedDrawing, copy: boole
 function fill(canvas: DrawCanvas, { view, canvasData, lines }: CheckedDrawing, copy: boolean) {
   canvas.reset()
   updateViewData(canvas, view)
-  const { viewData } = canvas
-  const { maxWidth, maxHeight } = EditorSettings.defaultSettings
-  viewData.width = Math.min(viewData.width, maxWidth)
-  viewData.height = Math.min(viewData.height, maxHeight)
   if (canvasData.status !== undefined) canvas.setStatus(canvasData.status)
   for (const node of canvasData.nodes) {
     try {

@@ -49,7 +49,10 @@ export function setSize(canvas: DrawCanvas, width?: number, height?: number, sho
     return
   }
   const { maxX, maxY } = computeCanvasSize(canvas)
-  const asked = { width: Math.trunc(width ?? viewData.width), height: Math.trunc(height ?? viewData.height) }
+  const asked = {
+    width: Math.trunc(width ?? Math.min(viewData.width, maxWidth)),
+    height: Math.trunc(height ?? Math.min(viewData.height, maxHeight)),
+  }
   viewData.width = Math.max(asked.width, Math.trunc(maxX))
   viewData.height = Math.max(asked.height, Math.trunc(maxY))
   updateDragCanvas(canvas)
