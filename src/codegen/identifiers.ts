@@ -1,4 +1,5 @@
 // Names as a compiler takes them.
+import type { ClassNames } from './ClassModel'
 import { CodeLanguage } from './vocabulary'
 
 /** The words of a type. */
@@ -59,3 +60,27 @@ export interface TypeParam {
 
 /** A class's name without its type parameters. */
 export const bareName = (name: string) => partsOf(name).name
+
+/** The names by which types speak of classes: as they are drawn, and as they stand in code. Longer ones come first. */
+export const classNamesOf = (titles: string[]): ClassNames =>
+  new Set(
+    titles
+      .map(bareName)
+      .sort((a, b) => b.length - a.length)
+      .flatMap((name) => [name, identifier(name)]),
+  )
+
+const inWord = /[\p{L}\p{N}_$]/u
+
+/** A type in which classes whose names have several words stand as in code. */
+export function withClassNames(type: string, classes: ClassNames = new Set()): string {
+  let named = type
+  for (const name of classes) {
+    if (!/\s/.test(name)) continue
+    named = named.replaceAll(name, (found, at: number, whole: string) => {
+      const around = (whole[at - 1] ?? '') + (whole[at + name.length] ?? '')
+      return inWord.test(around) ? found : identifier(name)
+    })
+  }
+  return named
+}

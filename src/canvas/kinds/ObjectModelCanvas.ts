@@ -1,7 +1,7 @@
 import {
-  bareName,
   type ClassModel,
   ClassModelType,
+  classNamesOf,
   ClassRelationType,
   CodeGenerator,
   type CodeLanguage,
@@ -48,7 +48,7 @@ export class ObjectModelCanvas extends ModelDrawCanvas {
     models = new Map<string, ClassModel>(),
   ): ClassModel | undefined {
     if (!this.lineLineInstance) return undefined
-    const names = new Set(this.classNodes.map(({ title = '' }) => bareName(title)))
+    const names = classNamesOf(this.classNodes.map(({ title = '' }) => title))
     const modelOf = (box: ClassNode | DbTableNode) => {
       const model = models.get(box.id) ?? box.generateCodeModel(language, names)
       models.set(box.id, model)

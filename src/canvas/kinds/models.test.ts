@@ -80,6 +80,18 @@ describe('a class diagram', () => {
     expect(canvas.generateNodeCode(note.id, CodeLanguage.JS)).toBe('')
   })
 
+  it.each([
+    [CodeLanguage.JS, 'Array<Big_Animal>'],
+    [CodeLanguage.JAVA, 'List<Big_Animal>'],
+    [CodeLanguage.CCC, 'vector<Big_Animal*>'],
+  ])('calls a class of several words by one name, in types too (%d)', (language, type) => {
+    const canvas = openDiagram()
+    const [cage] = ['Cage', 'Big Animal', 'Big'].map((name) => addClass(canvas, name))
+    cage.fieldNodes[0].member.type = 'List<Big Animal>'
+    const code = canvas.generateNodeCode(cage.id, language)
+    expect(code).toContain(type)
+  })
+
   it('becomes a database model of the classes that are kept, and that a class diagram', () => {
     const canvas = openDiagram()
     const order = addClass(canvas, 'OrderItem')

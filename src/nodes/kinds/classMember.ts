@@ -14,14 +14,18 @@ import {
   signatureIn,
   type SqlDialect,
   TypeMappingRegistry,
+  withClassNames,
 } from '@/codegen'
 import { clonePlain, FunctionType } from '@/model'
 import { MemberNode } from '../MemberBoxNode'
 import type { FormField, NodeKind, RowPart } from '../NodeKind'
 import { remark, switches, text } from './memberFields'
 
-const typeIn = (language: CodeLanguage, type?: string, classes?: ClassNames) =>
-  typeof type === 'string' ? TypeMappingRegistry.getHandler(language, type).convert(type, classes) : undefined
+function typeIn(language: CodeLanguage, type?: string, classes?: ClassNames) {
+  if (typeof type !== 'string') return undefined
+  const named = withClassNames(type, classes)
+  return TypeMappingRegistry.getHandler(language, named).convert(named, classes)
+}
 
 /** What stands in the name beside the name counts: a type, and what a method takes. */
 function fieldAsMeant(field: ClassField): ClassField {
