@@ -183,7 +183,7 @@ test.each([
   [NodeType.CLASS_NODE, 'name'],
   [NodeType.DB_TABLE_NODE, 'code'],
 ])('ten rows of a box (%d) are as they were typed, whatever is done between', async (kind, key) => {
-  const { page, id, rows } = await openBox(kind, 360)
+  const { page, id } = await openBox(kind, 360)
   const names = async () =>
     (
       await page.evaluate(
@@ -207,7 +207,9 @@ test.each([
     await page.locator('.add-icon button').last().hover()
     await page.locator('.composite-choice button').first().click()
   }
-  await rows.first().dblclick()
+  await page.locator(`[id="${id}"] .title-text`).dblclick()
+  await page.keyboard.type('Order')
+  await page.keyboard.press('Enter')
   await write('one two three four five')
   // The row that is offered now goes, and the new look stays.
   await page.evaluate(() => canvas.updateAllNodeStyle({ fill: '#ffeeee' }))
@@ -222,7 +224,11 @@ test.each([
   await write('9 10')
   await page.keyboard.press('Escape')
   await expect.poll(names).toBe('one two three four five six 7 8 9 10')
-  expect(await page.evaluate((id) => canvas.findNodeById(id)!.data.style.fill, id)).toBe('#ffeeee')
+  const { fill, title } = await page.evaluate((id) => {
+    const { data, title } = canvas.findNodeById(id) as ClassNode
+    return { fill: data.style.fill, title }
+  }, id)
+  expect([fill, title]).toEqual(['#ffeeee', 'Order'])
 })
 
 test('a double click opens a row of a narrow table, whose fields answer on its border too', async () => {
