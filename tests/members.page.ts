@@ -231,6 +231,14 @@ test.each([
   expect([fill, title]).toEqual(['#ffeeee', 'Order'])
 })
 
+test('a click selects a row, however high it is', async () => {
+  const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 360)
+  await page.evaluate((id) => canvas.findNodeById(id)!.resize({ height: 600 }), id)
+  await expect.poll(async () => (await rows.nth(1).boundingBox())!.height).toBeGreaterThan(100)
+  await rows.nth(1).click()
+  await expect.poll(() => rows.nth(1).locator('.member-row.selected').count()).toBe(1)
+})
+
 test('a double click opens a row of a narrow table, whose fields answer on its border too', async () => {
   const { page, rows } = await openBox(NodeType.DB_TABLE_NODE, 110)
   // Between the clicks the row is selected.

@@ -51,6 +51,11 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
     return false
   }
 
+  /** However high it is, it has no open ground: a click means the row. */
+  override needActionToPlainNode() {
+    return true
+  }
+
   /** Larger letters make all rows higher. */
   override updateStyle(patch?: NodeStylePatch, followsDrawing?: boolean, emitEvent = true) {
     super.updateStyle(patch, followsDrawing, emitEvent)
