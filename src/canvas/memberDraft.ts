@@ -9,7 +9,7 @@ export interface MemberDraft extends Draft {
   readonly values: FormValues
   /** Shows what was made of what was typed: the length that stood behind a type, the parameters behind a name. */
   settle(): void
-  /** Gives the fields of the pane their first values back. */
+  /** Gives the fields of the pane their first values back, or those that were typed in the row. */
   cancelRest(): void
 }
 
@@ -17,6 +17,7 @@ export function memberDraft(row: MemberNode): MemberDraft {
   const form = kindOf(row.data.type).member!
   const before = clonePlain(toRaw(row.member))
   const first = form.read(row.data)
+  const unchanged = clonePlain(first)
   const values: FormValues = reactive(clonePlain(first))
   const write = form.writer(row)
   let touched = false
@@ -27,6 +28,13 @@ export function memberDraft(row: MemberNode): MemberDraft {
     write(clonePlain(toRaw(values)))
   }
   const stop = watch(values, writeValues, { deep: true, flush: 'sync' })
+  /** What the form lacks now, the member lacks again. */
+  const take = (given: FormValues) => {
+    for (const key in values) if (!(key in given)) delete values[key]
+    Object.assign(values, given)
+    restore()
+    writeValues()
+  }
 
   return {
     owner: row,
@@ -36,10 +44,7 @@ export function memberDraft(row: MemberNode): MemberDraft {
       return JSON.stringify(values)
     },
     set typed(text) {
-      const typed: FormValues = JSON.parse(text)
-      for (const key in values) if (!(key in typed)) delete values[key]
-      Object.assign(values, typed)
-      writeValues()
+      take(JSON.parse(text))
     },
     finish() {
       stop()
@@ -52,11 +57,15 @@ export function memberDraft(row: MemberNode): MemberDraft {
     },
     settle() {
       const made = form.read(row.data)
-      if (form.typed.some((key) => values[key] && values[key] !== made[key]))
-        Object.assign(values, clonePlain(made))
+      if (!form.typed.some((key) => values[key] && values[key] !== made[key])) return
+      for (const key in made) {
+        if (JSON.stringify(made[key]) !== JSON.stringify(values[key])) unchanged[key] = clonePlain(made[key])
+      }
+      Object.assign(values, clonePlain(made))
     },
     cancelRest() {
-      for (const key in first) if (!form.typed.includes(key)) values[key] = clonePlain(first[key])
+      const typed = Object.entries(values).filter(([key]) => form.typed.includes(key))
+      take({ ...clonePlain(unchanged), ...Object.fromEntries(typed) })
     },
   }
 }

@@ -41,8 +41,14 @@ it('is in the drawing letter by letter, and one change when the row is left', ()
   expect(members()).toEqual(before)
 })
 
-it('shows in its fields what was made of what was typed', () => {
-  const settle = () => (canvas.writing.value!.draft as MemberDraft).settle()
+it('shows in its fields what was made of what was typed, and keeps it when the pane is cancelled', () => {
+  const settle = () => {
+    const draft = canvas.writing.value!.draft as MemberDraft
+    draft.settle()
+    draft.values.desc = 'of the pane'
+    draft.cancelRest()
+    expect(JSON.stringify([draft.values, draft.owner.member])).not.toContain('of the pane')
+  }
   const method = open(addClass().methodNodes[0])
   method.name = 'renew(days: int)'
   settle()
