@@ -71,8 +71,10 @@ export function endWriting(canvas: DrawCanvas): void {
     updateCanvasData(canvas, withoutRow)
     selectNode(canvas, writing.offer!.selected)
   } else {
+    const { typed } = draft
     draft.finish?.()
-    field?.fit?.()
+    // Another text than the one in the field is measured once the page has it.
+    if (draft.typed === typed) field?.fit?.()
   }
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: withoutRow && 'shown' })
 }
