@@ -90,6 +90,11 @@ export class StateManager<S> {
     return this.current.data
   }
 
+  /** All states, from the oldest. */
+  *states(): Iterable<S> {
+    for (let step = this.head; step; step = step.next) yield step.data
+  }
+
   currentState(): S | null {
     return this.current?.data ?? null
   }

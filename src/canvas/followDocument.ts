@@ -3,7 +3,7 @@ import { inTime } from '@/base/timing'
 import { checkDocument } from './checkDocument'
 import { snapshot, undoneSettings } from './document'
 import type { DrawCanvas } from './DrawCanvas'
-import { pushState, updateCanvasData } from './history'
+import { moveStates, pushState, updateCanvasData } from './history'
 import { findNodeById, getLineById } from './lookup'
 import { addItem } from './nodeTexts'
 import { loadsFor } from './openDocument'
@@ -35,6 +35,7 @@ export async function followDocument(canvas: DrawCanvas, document: unknown): Pro
     },
   })
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl
+  moveStates(canvas, view.pkgName)
   keepWriting(canvas, () => updateCanvasData(canvas, state))
   pushState(canvas)
 }

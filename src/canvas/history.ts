@@ -3,8 +3,8 @@ import { sortAs, type Texts } from '@/lines'
 import { type Phrase, t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { addStoredConnector, addStoredNode, buildGroups, linkContainers } from './buildContent'
-import { snapshot, updateViewData, viewTexts } from './document'
-import type { StoredConnector, StoredNode } from './documentTypes'
+import { snapshot, undoneSettings, updateViewData, viewTexts } from './document'
+import type { StoredConnector, StoredNode, StoredViewData } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { removeFrom } from './indexedList'
 import { textOf } from './keptTexts'
@@ -26,6 +26,15 @@ export function pushState(canvas: DrawCanvas, amend: boolean | 'shown' = false):
   if (amend) canvas.stateManager.amend(state, amend === 'shown')
   else canvas.stateManager.push(state)
   return state
+}
+
+/** Another window has put the drawing into a folder: it stays there, whatever is undone here. */
+export function moveStates(canvas: DrawCanvas, to: string | undefined): void {
+  const from = canvas.viewData.pkgName
+  for (const { parts } of canvas.stateManager.states()) {
+    const settings: StoredViewData = JSON.parse(parts.settings)
+    if (settings.pkgName === from) parts.settings = undoneSettings({ ...settings, pkgName: to })
+  }
 }
 
 export function undo(canvas: DrawCanvas, steps = 1): void {

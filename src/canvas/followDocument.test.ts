@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { followDocument } from './followDocument'
+import { undo } from './history'
+import { addBox, openCanvas } from './testCanvas'
+
+it('leaves the drawing in the folder that another window has put it into, whatever is undone', async () => {
+  const canvas = openCanvas()
+  addBox(canvas, [100, 100, 100, 50])
+  addBox(canvas, [100, 300, 100, 50])
+  const document = canvas.generateExportObjectData()
+  document.data.viewData!.pkgName = 'Customers'
+  await followDocument(canvas, document)
+
+  undo(canvas)
+  expect(canvas.data!.nodes).toHaveLength(1)
+  undo(canvas)
+  expect(canvas.data!.nodes).toHaveLength(0)
+  expect(canvas.viewData.pkgName).toBe('Customers')
+})
