@@ -137,13 +137,15 @@ test('only the button that began a drag ends it', async () => {
   expect(await box(0)).toMatchObject({ x: 40, y: 240 })
 })
 
-test('no line hangs in a node that takes none; at its border it ends beside it', async () => {
-  await addInPlace(NodeType.RIGHT_BIG_ARROW, { x: 200, y: 300, width: 200, height: 100 })
+test('a line led into a node that takes none ends free at its outline', async () => {
+  await addInPlace(NodeType.FISH_BODY, { x: 100, y: 300, width: 400, height: 120 })
   await page.evaluate(() => canvas.unselectAll())
-  await drag([158, 60], [300, 350])
-  expect(await countLines()).toBe(0)
-  await drag([158, 60], [300, 302])
-  expect(await page.evaluate(() => canvas.data!.connectors.map(({ data }) => data.nextNodeId))).toEqual([''])
+  await drag([158, 60], [158, 365])
+  const end = await page.evaluate(() => {
+    const [{ data, connectorLine }] = canvas.data!.connectors
+    return [data.nextNodeId, Math.round(connectorLine!.xEnd), Math.round(connectorLine!.yEnd)]
+  })
+  expect(end).toEqual(['', 158, 340])
 })
 
 test('in line mode a line starts where the pointer is in an empty lane', async () => {

@@ -127,6 +127,17 @@ export function meetOutline(
   return met ?? firstMet(edges, point, point, { x: width / 2, y: height / 2 })
 }
 
+/** Where a line that is led from outside to a point within the outline comes up to it; elsewhere it doesn't. */
+export function reachOutline(
+  draw: OutlineDrawing,
+  size: { width: number; height: number },
+  point: Point,
+  from: Point,
+): Point | undefined {
+  if (!isInOutline(draw, size, point) || isInOutline(draw, size, from)) return undefined
+  return firstMet(edgesOf(draw, size.width, size.height), point, point, from)
+}
+
 /** Where a ray from a point, in the direction from one point to another, first meets the edges. */
 function firstMet(edges: readonly Edge[], point: Point, from: Point, to: Point): Point | undefined {
   const length = Math.hypot(to.x - from.x, to.y - from.y)

@@ -22,7 +22,7 @@ export interface NodeBox {
   outline?: OutlineDrawing
   /** Its height stands for time: lines stay where they are when the box is stretched. */
   isTimeline?: boolean
-  /** No line ends within it, unless the node takes lines. */
+  /** Lines end at its border, not within it, also where the node takes none. */
   isClosed?: boolean
   /** The text that stands below the box. */
   textBelow?: { text: string; fontSize: number }

@@ -22,7 +22,7 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   end.tempElement = element
   end.tempConnector = dot
   end.auto = !dot
-  end.moveTo(point)
+  end.moveTo(found ? point : canvas.page.besideClosed(client, end.other))
   if (canvas.options.autoChangeLinePathMode && end.side === 'end') updateLinePathMode(line)
   line.paint()
   if (element) passOthers(line)
@@ -45,7 +45,7 @@ export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPo
   if (end.tempElement) return false
   const { page } = line.canvas
   const element = page.elementAt(client, end.other.element)
-  if (!element) return page.isClosed(client)
+  if (!element) return false
   const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
   const reason = source && target && limitRule(source, target, line)
   if (reason) refuse(line.canvas, reason, { source, target, line })

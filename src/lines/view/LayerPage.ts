@@ -1,4 +1,4 @@
-import type { Point } from '@/geometry'
+import { type OutlineDrawing, type Point, reachOutline } from '@/geometry'
 import type { ClientPoint, PressEvent } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import type { ConnectableElement } from '../ConnectableElement'
@@ -11,15 +11,8 @@ import { SvgElementConnector } from '../SvgElementConnector'
 import type { NodeBox } from '../types'
 import { lineTargetOf } from './LineView'
 
-/** So near to the border of a node, in canvas units, a line ends beside it. */
-const border = 10
-
-function isWithin({ x, y, width, height, rotate = 0 }: NodeBox, point: Point): boolean {
-  const centre = { x: x + width / 2, y: y + height / 2 }
-  const own = RotationMath.rotatePos(point, centre, -rotate)
-  const isInside = (distance: number, size: number) => size / 2 - distance > Math.min(border, size / 4)
-  return isInside(Math.abs(own.x - centre.x), width) && isInside(Math.abs(own.y - centre.y), height)
-}
+const boxOutline: OutlineDrawing = (width, height, path) =>
+  path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
 
 /** So far from the edge of the paper a line's end is still seen whole. */
 const edge = 5
@@ -107,15 +100,24 @@ export class LayerPage {
     return undefined
   }
 
-  /** Whether a line that ends there would seem to hang on a node that takes none. At its border it ends beside it. */
-  isClosed(place: ClientPoint): boolean {
+  /** Where a line from another point ends that is led there: at the border of a node that takes none. */
+  besideClosed(client: ClientPoint, from: Point): Point {
+    const place = this.placeAt(client)
     const { element: host } = this.canvas
-    const nodes = document.elementsFromPoint(place.clientX, place.clientY)
+    const nodes = document.elementsFromPoint(client.clientX, client.clientY)
     const box = nodes
       .slice(0, Math.max(0, nodes.indexOf(host)))
       .map((node) => (this.elementOf(node) ? undefined : this.closedBoxOf(node)))
       .find(Boolean)
-    return !!box && isWithin(box, this.pointAt(place))
+    if (!box) return place
+    const { x, y, width, height, rotate = 0, outline = boxOutline } = box
+    const centre = { x: x + width / 2, y: y + height / 2 }
+    const [own, ownFrom] = [place, from].map((point) => {
+      const turned = RotationMath.rotatePos(point, centre, -rotate)
+      return { x: turned.x - x, y: turned.y - y }
+    })
+    const met = reachOutline(outline, box, own, ownFrom)
+    return met ? RotationMath.rotatePos({ x: met.x + x, y: met.y + y }, centre, rotate) : place
   }
 
   /** A node's page element. Ids come from files, so only what lies in this canvas counts. */
