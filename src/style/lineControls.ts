@@ -93,6 +93,9 @@ export const lineDashes: Choice[] = dashes.map((dashedLineType) => ({
   picture: picture({ dashedLineType }),
 }))
 
+/** The form of the head that shows. One that is off keeps its form. */
+export const shownHead = (head?: ArrowOptions) => (head?.enable ? head.style : ArrowStyle.NO)
+
 /** A head shows as soon as it has a form. */
 export function headOf(style: ArrowStyle): ArrowOptions {
   return { style, enable: style !== ArrowStyle.NO }
