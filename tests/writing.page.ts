@@ -131,6 +131,40 @@ test('writing goes on after a dialog and after a look at another drawing', async
   await surface.getByText('one, top, three', { exact: true }).waitFor()
 })
 
+test('what was copied last is pasted, be it a text or a node', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  const search = page.getByRole('textbox', { name: '查找组件' })
+  const copyText = async (text: string) => {
+    await search.fill(text)
+    await search.press('Control+a')
+    await search.press('Control+c')
+  }
+  const node = (text: string) => surface.getByText(text, { exact: true })
+  await copyText('old')
+  await page
+    .locator(`[data-type="${NodeType.PROCESS}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await page.keyboard.type('node')
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Control+c')
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe('')
+  await node('node').click()
+  await page.mouse.move(900, 600)
+  await page.keyboard.press('Control+v')
+  await expect.poll(() => node('node').count()).toBe(2)
+
+  await copyText('new')
+  await node('node').first().click()
+  await page.keyboard.press('Control+v')
+  await page.keyboard.type('er')
+  await page.keyboard.press('Escape')
+  await node('newer').waitFor()
+  expect(await node('node').count()).toBe(1)
+})
+
 test('Tab leads from cell to cell, and Delete empties one', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')

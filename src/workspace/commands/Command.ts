@@ -29,6 +29,8 @@ export interface Command {
   whileEditing?: true
   /** It neither changes the drawing nor needs it finished: what is being written goes on. */
   writesOn?: true
+  /** What it copies takes the place of a text that was copied before. */
+  copies?: true
   /** The key runs it at once and as long as it is held. */
   repeats?: true
   /** What the user is asked before the key runs it. */

@@ -1,6 +1,7 @@
 // Keys that no command has.
 import { CanvasMode } from '@/model'
 import { commands, currentPlace, isOffered, runCommand } from '.'
+import type { Command, Place } from './Command'
 
 /**
  * Text is written into the node or line that is selected alone, F2 and Enter open it; Escape leaves a mode first, then the
@@ -24,21 +25,24 @@ export function pressBareKey(event: KeyboardEvent) {
   if ((isText || opens) && openText() && opens) event.preventDefault()
 }
 
-/**
- * Opens the text of the node or line that is selected alone, if it takes any, in time for what the browser writes
- * there.
- */
-export function openText(): boolean {
+/** What opens the text of the node or line that is selected alone, if it takes any. */
+function opener(): [Command, Place] | undefined {
   const place = currentPlace()
-  if (!place) return false
+  if (!place) return
   const { selectNodes, selectConnectors } = place.canvas.data!
-  if (!selectNodes.length && selectConnectors.length === 1) {
-    runCommand(commands.editLineText, { canvas: place.canvas, line: selectConnectors[0] })
-    return true
-  }
-  if (!place.node || selectNodes.length !== 1 || !isOffered(commands.editNodeText, place)) return false
-  runCommand(commands.editNodeText)
-  return true
+  if (!selectNodes.length && selectConnectors.length === 1)
+    return [commands.editLineText, { canvas: place.canvas, line: selectConnectors[0] }]
+  if (place.node && selectNodes.length === 1 && isOffered(commands.editNodeText, place))
+    return [commands.editNodeText, place]
+}
+
+export const takesText = () => !!opener()
+
+/** Opens that text in time for what the browser writes there. */
+export function openText(): boolean {
+  const found = opener()
+  if (found) runCommand(...found)
+  return !!found
 }
 
 /** Enter presses what has the focus. */

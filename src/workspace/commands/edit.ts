@@ -25,6 +25,7 @@ export const editCommands = table({
     icon: 'cut',
     key: 'Ctl + X',
     ready: is.anySelected,
+    copies: true,
     run: ({ canvas }) => canvas.cutSelected(),
   },
   copySelected: {
@@ -33,6 +34,7 @@ export const editCommands = table({
     icon: 'copy',
     key: 'Ctl + C',
     ready: is.anySelected,
+    copies: true,
     run: ({ canvas }) => canvas.copySelected(),
   },
   paste: {

@@ -12,6 +12,7 @@ import { editCommands } from './edit'
 import { fileCommands } from './file'
 import { insertCommands } from './insert'
 import { otherCommands } from './other'
+import { dropOldText } from './systemClipboard'
 import { groupCommands, lineCommands, nodeCommands } from './target'
 import { viewCommands } from './view'
 
@@ -56,5 +57,6 @@ export function runCommand(command: Command, place = currentPlace()) {
     return
   }
   if (!command.writesOn) place.canvas.endWriting()
-  command.run(place)
+  const done = command.run(place)
+  if (done && command.copies) void dropOldText()
 }

@@ -2,8 +2,9 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { KeyCode } from '@/model'
 import { ConfirmHelper } from '@/base/confirm'
 import { commands, currentPlace, isOffered, runCommand } from '.'
-import { openText, pressBareKey } from './bareKeys'
+import { openText, pressBareKey, takesText } from './bareKeys'
 import type { Command } from './Command'
+import { bringsNewText } from './systemClipboard'
 
 const signs: Record<string, KeyCode> = {
   '←': KeyCode.MOVE_LEFT,
@@ -35,7 +36,7 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
   return byKey.get(combination(code, ctrlKey || metaKey, shiftKey, altKey))
 }
 
-const isEditing = ({ target }: KeyboardEvent) =>
+const isEditing = ({ target }: Event) =>
   (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
 
 const openList = '[role="listbox"], [role="combobox"][aria-expanded="true"]'
@@ -61,9 +62,9 @@ function isLeftToPage(command: Command, event: KeyboardEvent) {
   // Arrows go from choice to choice.
   if (command.repeats && (event.target as Element).matches?.('[type="radio"]')) return true
   if (command === commands.copySelected && marksText()) return true
+  // The browser says whether there is a text to paste.
+  if (command === commands.paste && !event.repeat && takesText()) return true
   const place = currentPlace()
-  // While no part of a drawing was copied, a text from elsewhere is meant.
-  if (command === commands.paste && place && !isOffered(command, place) && openText()) return true
   // Without a selection arrows scroll, and there is no message that nothing was copied.
   return (command.repeats || command === commands.copySelected) && !(place && isOffered(command, place))
 }
@@ -107,18 +108,28 @@ export function useKeyboard() {
     else if (!event.repeat) started = command
   }
 
+  /** A text that was copied last goes into the node in hand, where the browser writes it. */
+  function paste(event: ClipboardEvent) {
+    if (event.defaultPrevented || elsewhere || isEditing(event)) return
+    if (bringsNewText(event) && openText()) return
+    event.preventDefault()
+    runCommand(commands.paste)
+  }
+
   const forget = () => (started = undefined)
 
   onMounted(() => {
     addEventListener('keydown', lookWhere, true)
     addEventListener('keydown', keyDown)
     addEventListener('keyup', finish)
+    addEventListener('paste', paste)
     addEventListener('blur', forget)
   })
   onBeforeUnmount(() => {
     removeEventListener('keydown', lookWhere, true)
     removeEventListener('keydown', keyDown)
     removeEventListener('keyup', finish)
+    removeEventListener('paste', paste)
     removeEventListener('blur', forget)
   })
 }

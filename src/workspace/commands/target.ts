@@ -122,6 +122,7 @@ export const nodeCommands = table({
     hint: 'Ctl + C',
     suits: is.isNoTree,
     ready: is.standsAlone,
+    copies: true,
     run: ({ canvas, node }) => canvas.copyCurrentNode(node!.id),
   },
   cutNode: {
@@ -130,6 +131,7 @@ export const nodeCommands = table({
     hint: 'Ctl + X',
     suits: is.isNoTree,
     ready: is.standsAlone,
+    copies: true,
     run: ({ canvas, node }) => canvas.cutNode(node!.id),
   },
   deleteNode: {
@@ -254,12 +256,14 @@ export const groupCommands = table({
     name: '复制',
     hint: 'Ctl + C',
     icon: 'copy',
+    copies: true,
     run: ({ canvas, group }) => canvas.copyCurrentGroup(group!.id),
   },
   cutGroup: {
     name: '剪切',
     hint: 'Ctl + X',
     icon: 'cut',
+    copies: true,
     run: ({ canvas, group }) => canvas.cutGroup(group!.id),
   },
 })

@@ -1,0 +1,17 @@
+// The system's clipboard beside that of the drawings: what was copied last is meant.
+
+/** Whether a text in it may be older than what was copied from a drawing. */
+let mayBeOld = false
+
+/** Nothing of a drawing goes there, but a text that was there before is no longer meant. */
+export async function dropOldText() {
+  mayBeOld = true
+  await navigator.clipboard?.writeText('').then(
+    () => (mayBeOld = false),
+    () => {},
+  )
+}
+
+/** Whether a text was copied after all that was copied from drawings. */
+export const bringsNewText = ({ clipboardData }: ClipboardEvent) =>
+  !mayBeOld && !!clipboardData?.getData('text/plain')
