@@ -176,7 +176,7 @@ test('exports the whole content at any zoom; a picture that may not be read is l
     second.data.style.bgPicture = 'https://example.invalid/a.png'
     third.data.content = 'مرحبا'
     third.updateStyle({ shadow: { enable: true } })
-    Object.assign(fourth.data, { content: '\\frac{a}{b}', enableLatex: true })
+    Object.assign(fourth.data, { content: '\\frac{a}{b} \\text{温度}', enableLatex: true })
     canvas.setZoom(2)
     return third.data.style.x + third.data.style.width / 2
   }, NodeType.CLASS_NODE)
@@ -197,6 +197,8 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   expect(svg).toMatch(/rotate\(30 .*订单/)
   expect(svg).not.toContain('foreignObject')
   expect(svg).not.toContain('frac')
+  // The font of formulas lacks these signs.
+  expect(svg).toContain('>温度<')
   expect(svg).toContain('drop-shadow')
   // A row that has room for them shows all parameters.
   expect(svg).toContain('name1: string, name2: string<')

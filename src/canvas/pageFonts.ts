@@ -3,11 +3,16 @@ import type { Font } from 'opentype.js'
 import { loadedOnce } from '@/base/late'
 import type { Box } from './svgElements'
 
+/** The signs of a line, each where the page has put it. */
+export type TextLine = (Box & { text: string })[]
+
 export interface OutlinedText {
-  signs: (Box & { text: string })[]
+  signs: TextLine
   /** How far below a sign's top the line stands that it is written on. */
   ascent: number
   font: PageFont
+  /** Signs that the font lacks: the page shows them in another one, and so does any viewer. */
+  write: (signs: TextLine) => SVGElement
 }
 
 interface PageFont {
@@ -33,8 +38,8 @@ export function isPageFont(family: string) {
 
 const fonts = new Map<string, () => Promise<Font>>()
 
-/** The path data of a text. */
-export async function outlineOfText({ signs, ascent, font: look }: OutlinedText): Promise<string> {
+/** Draws a text as the path, and writes beside it what the font can't draw. */
+export async function outlineText(path: SVGElement, { signs, ascent, font: look, write }: OutlinedText) {
   const name = [look.family, look.bold, look.italic].join()
   if (!fonts.has(name))
     fonts.set(
@@ -42,11 +47,22 @@ export async function outlineOfText({ signs, ascent, font: look }: OutlinedText)
       loadedOnce(() => load(fontAddress(look))),
     )
   const font = await fonts.get(name)!()
-  return signs
-    .flatMap(({ text, x, y }) =>
-      font.getPaths(text, x, y + ascent, look.size).map((path) => path.toPathData(2)),
-    )
-    .join('')
+  const outlines: string[] = []
+  /** In runs, as a sign may be more than one character. */
+  const lacking: TextLine[] = []
+  let run: TextLine | undefined
+  for (const sign of signs) {
+    const { text, x, y } = sign
+    if (font.charToGlyphIndex(text)) {
+      outlines.push(...font.getPaths(text, x, y + ascent, look.size).map((part) => part.toPathData(2)))
+      run = undefined
+    } else {
+      if (!run) lacking.push((run = []))
+      run.push(sign)
+    }
+  }
+  path.setAttribute('d', outlines.join(''))
+  path.after(...lacking.map(write))
 }
 
 async function load(address: string): Promise<Font> {

@@ -1,6 +1,6 @@
 // The drawing surface as SVG shapes and texts, which any viewer shows. Outlines and lines are SVG in the page already;
 // boxes, texts and pictures around them are HTML and are translated here.
-import { isPageFont, type OutlinedText, unquoted } from './pageFonts'
+import { isPageFont, type OutlinedText, type TextLine, unquoted } from './pageFonts'
 import { type Box, boxAround, type Corner, make, roundBox, turnedBox } from './svgElements'
 
 /** As the page draws dashed and dotted borders: by their width, and thin ones longer. */
@@ -33,9 +33,6 @@ function cornersOf(style: CSSStyleDeclaration, { width, height }: Box): Corner[]
 const rounded = (value: number) => Math.round(value * 1000) / 1000
 
 const paints = ['color', 'fill', 'stroke', 'stroke-width', 'stroke-linecap', 'stroke-linejoin']
-
-/** The signs of a line, each where the page has put it. */
-type TextLine = (Box & { text: string })[]
 
 const endsWithEllipsis = ({ textOverflow, webkitLineClamp }: CSSStyleDeclaration) =>
   textOverflow === 'ellipsis' || webkitLineClamp !== 'none'
@@ -223,15 +220,8 @@ export class SurfaceSvg {
     if (endsWithEllipsis(style))
       this.shorten(lines, Number(style.webkitLineClamp) || 1, this.boxOf(element), upright)
     const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
-    for (const line of lines) {
+    const write = (line: TextLine) => {
       const box = boxAround(line)
-      this.texts.push(box)
-      if (isOutlined) {
-        const outline = make('path', { fill: style.color })
-        this.outlines.set(outline, { signs: line, ascent, font })
-        parent.append(outline)
-        continue
-      }
       const attributes = {
         // A line from right to left ends where it is drawn from.
         x: upright ? box.x + box.width / 2 : box.x,
@@ -245,7 +235,15 @@ export class SurfaceSvg {
         'writing-mode': upright ? 'vertical-rl' : undefined,
         'xml:space': 'preserve',
       }
-      parent.append(make('text', attributes, line.map(({ text }) => text).join('')))
+      return make('text', attributes, line.map(({ text }) => text).join(''))
+    }
+    for (const line of lines) {
+      this.texts.push(boxAround(line))
+      if (isOutlined) {
+        const outline = make('path', { fill: style.color })
+        this.outlines.set(outline, { signs: line, ascent, font, write })
+        parent.append(outline)
+      } else parent.append(write(line))
     }
   }
 

@@ -1,5 +1,5 @@
 // SVG documents of a drawing, and rasters of them. An SVG picture shows nothing from outside: it has to bring along what it holds.
-import { outlineOfText } from './pageFonts'
+import { outlineText } from './pageFonts'
 import type { SurfaceSvg } from './surfaceSvg'
 import { type Box, make } from './svgElements'
 
@@ -37,7 +37,7 @@ export async function complete(parts: SVGElement[], { outlines }: SurfaceSvg) {
       sign.append(...[...symbol.children].map((part) => document.importNode(part, true)))
       use.replaceWith(sign)
     }),
-    ...[...outlines].map(async ([path, text]) => path.setAttribute('d', await outlineOfText(text))),
+    ...[...outlines].map(([path, text]) => outlineText(path, text)),
   ])
 }
 
