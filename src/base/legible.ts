@@ -10,7 +10,7 @@ const least: Record<Use, number> = { text: 1.55, mark: 1.3 }
 const STRONG_HUE = 0.6 * 255
 const leastWithHue: Record<Use, number> = { text: 1.2, mark: 1 }
 /** Two of these are never told well enough for a text: black on pure blue can't be read. */
-const isDark = (colour: string) => contrast(colour, 'black') < 3
+export const isDark = (colour: string) => contrast(colour, 'black') < 3
 
 export function isLegible(colour: string, ground: string, use: Use = 'text'): boolean {
   // Of other names of colours nobody knows what they show.

@@ -11,13 +11,13 @@ import {
 } from '@/model'
 import {
   actorSize,
+  blendOf,
   borderColour,
   type BoxArea,
   FlowContainerNode,
   type FlowNode,
   handFill,
   iconColour,
-  isGlass,
   kindOf,
   LifelineContainerNode,
   outlineOf,
@@ -92,7 +92,7 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   context.translate(x + width / 2, y + height / 2)
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
-  if (isGlass(data)) context.globalCompositeOperation = 'multiply'
+  context.globalCompositeOperation = blendOf(data) ?? 'source-over'
   const look = { ...style, ...textColours(data) }
   const { member } = kindOf(data.type)
   const icon = shapePictures.get(style.shape)

@@ -20,7 +20,7 @@ import {
   shows,
 } from '@/nodes'
 import { isColour, layOver, readColor, rgbToHex } from '@/base/colour'
-import { isLegible, type Use } from '@/base/legible'
+import { isDark, isLegible, type Use } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 
@@ -34,6 +34,8 @@ interface Fill {
   hatched?: boolean
   /** What lies below is seen through it as through coloured glass. */
   glass?: boolean
+  /** Glass on something dark shines. */
+  shines?: boolean
 }
 
 /** Of a picture nobody knows what it shows. */
@@ -89,6 +91,17 @@ export class Grounds {
    * in strokes, and none where a picture lies.
    */
   at(point: Point, height = Infinity): string[] {
+    const { colours, translucent } = this.fillsAt(point, height)
+    return translucent.reduceRight(seenOn, colours)
+  }
+
+  /** Whether it is dark below all coloured glass. */
+  isDarkAt(point: Point, height: number): boolean {
+    return this.fillsAt(point, height).dark
+  }
+
+  /** The uppermost opaque fill, and what lies on it, from the top. */
+  private fillsAt(point: Point, height: number) {
     const { squares } = (this.index ??= indexOf(this.nodes))
     const { x, y } = point
     const inSquare = squares.get(squaresOf({ left: x, right: x, top: y, bottom: y })[0]) ?? []
@@ -107,15 +120,19 @@ export class Grounds {
       colours = isKnown ? [fill.colour] : []
       break
     }
-    return translucent.reduceRight(seenOn, colours)
+    const dark = translucent
+      .filter(({ glass }) => !glass)
+      .reduceRight(seenOn, colours)
+      .some(isDark)
+    return { colours, dark, translucent: translucent.map((fill) => ({ ...fill, shines: dark })) }
   }
 }
 
 const isOpaque = ({ colour, opacity = 1, hatched, glass }: Fill) =>
   !hatched && !glass && readColor(colour).a * opacity === 1
 
-function seenOn(below: string[], { colour, opacity, hatched, glass }: Fill): string[] {
-  const over = glass ? seenThrough : seenOver
+function seenOn(below: string[], { colour, opacity, hatched, glass, shines }: Fill): string[] {
+  const over = !glass ? seenOver : shines ? seenShining : seenThrough
   const seen = below.map((ground) => over(colour, ground, opacity))
   return [...new Set(hatched ? [...seen, ...below] : seen)]
 }
@@ -178,10 +195,15 @@ function seenOver(colour: string, below: string, opacity = 1) {
   return rgbToHex(layOver({ ...read, a: read.a * opacity }, readColor(below)))
 }
 
-function seenThrough(colour: string, below: string) {
-  const [glass, light] = [readColor(seenOver(colour, PAPER)), readColor(below)]
-  const part = (name: 'r' | 'g' | 'b') => (glass[name] * light[name]) / 255
-  return rgbToHex({ r: part('r'), g: part('g'), b: part('b') })
+const seenThrough = (colour: string, below: string) =>
+  mixed(seenOver(colour, PAPER), below, (glass, light) => (glass * light) / 255)
+
+const seenShining = (colour: string, below: string) =>
+  mixed(seenOver(colour, '#000000'), below, (glass, light) => glass + light - (glass * light) / 255)
+
+function mixed(colour: string, below: string, mix: (part: number, other: number) => number) {
+  const [a, b] = [readColor(colour), readColor(below)]
+  return rgbToHex({ r: mix(a.r, b.r), g: mix(a.g, b.g), b: mix(a.b, b.b) })
 }
 
 /** What a node shows at a point of the paper behind its text. */

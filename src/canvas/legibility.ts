@@ -9,7 +9,7 @@ import {
   type NodeData,
   type NodeGrounds,
 } from '@/model'
-import { actorSize, type FlowNode, outlineOf } from '@/nodes'
+import { actorSize, type FlowNode, isGlass, outlineOf } from '@/nodes'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import { Grounds } from './grounds'
@@ -44,7 +44,13 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
   const line = currentStyle?.border?.color ?? style.border?.color ?? 'black'
   if (drawn && !(grounds.isSafe(line, 'mark') && grounds.isSafe(colour, 'mark')))
     found.mark = seenAt(spotsIn(drawn.area), drawn.inside ? 0 : 1)
-  return found.text || found.title || found.mark ? found : undefined
+  if (isGlass(record)) {
+    const centre = onPaper({ x: style.width / 2, y: style.height / 2 }, record)
+    found.dark = grounds.isDarkAt(centre, grounds.heightOf(node) - 1) || undefined
+    // Its text shines with it: only a light one is seen.
+    if (found.dark && found.text) found.text = ['#000000']
+  }
+  return found.text || found.title || found.mark || found.dark ? found : undefined
 }
 
 /** The lines that make a node what it is, where they lie on its own fill or on what is below it. */

@@ -35,6 +35,10 @@ it('tells the colour that shows at a point', () => {
   // A translucent circle of a Venn diagram is as coloured glass, an opaque one covers what is below.
   const [circle] = [2000, 2000].map((x) => add(nodeTypeByName('VENN_RED_CIRCLE')!, x, { fill: '#FF0000' }))
   expect(at(2100, 100)).toBe('#FF2929')
+  // On something dark nothing could be seen through it: it shines.
+  const night = add(NodeType.SQUARE_CONTAINER, 2000, { fill: '#000000', zIndex: -1 })
+  expect(at(2100, 100)).toBe('#D60000')
+  night.showOrHide(false)
   Object.assign(circle.data.style, { opacity: 1, zIndex: 1 })
   expect(at(2100, 100)).toBe('#FF0000')
 })

@@ -39,6 +39,8 @@ export interface NodeGrounds {
   title?: string[]
   /** Of the lines that make an icon or a figure. */
   mark?: string[]
+  /** Coloured glass lies on something dark. */
+  dark?: boolean
 }
 
 /** The record of one node: what it is, where it stands, how it looks and what can be done with it. */

@@ -40,6 +40,12 @@ export function bodyFill({ isComposite, currentStyle, style }: ContainerNodeData
 export const isGlass = ({ type, currentStyle, style }: NodeData) =>
   isVenn(type) && readColor(currentStyle?.fill ?? style.fill).a * (style.opacity ?? 1) < 1
 
+/** How a node mixes with what it lies on. On something dark, where nothing is seen through it, glass shines. */
+export function blendOf(data: NodeData) {
+  if (!isGlass(data)) return undefined
+  return data.grounds?.dark ? 'screen' : 'multiply'
+}
+
 export const textFields = [
   'color',
   'fill',
