@@ -80,6 +80,11 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.getByRole('toolbar').locator('.choice-list').nth(1).click()
   await page.getByRole('option', { name: '16', exact: true }).click()
   await expect.poll(written).toBe('a\nbcd')
+  // Enter takes the colour, and breaks no line.
+  await page.getByRole('button', { name: '文字颜色' }).click()
+  await page.getByLabel('HEX').fill('#c00000')
+  await page.keyboard.press('Enter')
+  await expect.poll(written).toBe('a\nbcd')
   // Who marks a line may let go far beside it.
   const field = (await surface.locator('textarea').boundingBox())!
   await page.mouse.move(field.x + 2, field.y + field.height - 8)

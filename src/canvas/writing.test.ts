@@ -59,6 +59,16 @@ it('shows in its fields what was made of what was typed, and keeps it when the p
   expect(column).toMatchObject({ type: 'varchar', length: '50' })
 })
 
+it('keeps a name that is the code once more, typed letter by letter', () => {
+  const [row] = addTable().fieldNodes
+  const values = open(row)
+  values.code = 'kind'
+  ;(canvas.writing.value!.draft as MemberDraft).settle()
+  for (const typed of ['k', 'ki', 'kin', 'kind']) values.name = typed
+  canvas.endWriting()
+  expect(row.member).toMatchObject({ code: 'kind', name: 'kind' })
+})
+
 it('leaves no trace when it is given up', () => {
   const box = addClass()
   const table = addTable()

@@ -34,7 +34,9 @@ interface Named {
 }
 
 /** A name that nobody has written, as a new row brings it along, follows the code. */
-export function nameByCode(first: Named, isSample: RegExp) {
+export function nameByCode(row: Named, isSample: RegExp) {
+  // The row changes while it is written.
+  const first = { ...row }
   let unwritten = first.name === first.code || isSample.test(first.name) ? [first.name] : []
   return ({ code, name }: Named) => {
     if (!unwritten.includes(name)) return name
