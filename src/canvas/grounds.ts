@@ -221,6 +221,13 @@ function fillAt(node: FlowNode, point: Point): Fill | typeof picture | undefined
   return outline && !isInOutline(outline, { width, height }, own) ? undefined : fillOf(node, own)
 }
 
+/** Whether what lies below a node shows in its middle. */
+export function isSeeThrough(node: FlowNode): boolean {
+  const { x, y, width, height } = toRaw(toRaw(node.data).style)
+  const fill = fillAt(node, { x: x + width / 2, y: y + height / 2 })
+  return fill !== picture && !(fill && isOpaque(fill))
+}
+
 /** What a node is filled with at a point of its box. */
 function fillOf(node: FlowNode, { x, y }: Point): Fill | undefined {
   const record = toRaw(node.data) as ContainerNodeData

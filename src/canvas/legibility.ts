@@ -9,10 +9,10 @@ import {
   type NodeData,
   type NodeGrounds,
 } from '@/model'
-import { actorSize, type FlowNode, isGlass, outlineOf } from '@/nodes'
+import { actorSize, type FlowNode, isGlass, outlineOf, shows } from '@/nodes'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
-import { Grounds } from './grounds'
+import { Grounds, isSeeThrough } from './grounds'
 
 /** Tells everything that is drawn what it lies on, so that it can be shown in a colour that is seen there. */
 export function keepLegible(canvas: DrawCanvas): void {
@@ -40,10 +40,10 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
   if (!grounds.isSafe(colour)) found.text = seenAt(textSpots(record))
   if (hasHeader && headerData && !grounds.isSafe(headerData.color ?? 'black'))
     found.title = seenAt([titleSpot(record)])
-  const drawn = linesOf(record)
   const line = currentStyle?.border?.color ?? style.border?.color ?? 'black'
-  if (drawn && !(grounds.isSafe(line, 'mark') && grounds.isSafe(colour, 'mark')))
-    found.mark = seenAt(spotsIn(drawn.area), drawn.inside ? 0 : 1)
+  const isSeen = grounds.isSafe(line, 'mark') && grounds.isSafe(colour, 'mark')
+  const drawn = isSeen ? undefined : linesOf(node)
+  if (drawn) found.mark = seenAt(drawn.spots, drawn.inside ? 0 : 1)
   if (isGlass(record)) {
     const centre = onPaper({ x: style.width / 2, y: style.height / 2 }, record)
     found.dark = grounds.isDarkAt(centre, grounds.heightOf(node) - 1) || undefined
@@ -54,26 +54,37 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
 }
 
 /** The lines that make a node what it is, where they lie on its own fill or on what is below it. */
-function linesOf(record: NodeData): { area: Area; inside?: boolean } | undefined {
-  const { type, style } = record
+function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean } | undefined {
+  const record = toRaw(node.data) as ContainerNodeData
+  const { type, style, currentStyle, headerData, isComposite, isCompositeItem } = record
   const { width, height } = style
-  const area = { left: 0, top: 0, right: width, bottom: height }
+  const spots = spotsIn({ left: 0, top: 0, right: width, bottom: height })
   switch (functionTypeOf(type)) {
     case FunctionType.STATIC_GRAPH:
-      return { area }
+      return { spots }
     case FunctionType.SEQUENCE_LIFE_LINE: {
-      const head = (record as ContainerNodeData).headerData?.height ?? 0
-      const isActor = !!actorSize(record as ContainerNodeData)
-      return { area: { left: width / 2, right: width / 2, top: isActor ? 0 : head, bottom: height } }
+      const top = actorSize(record) ? 0 : (headerData?.height ?? 0)
+      return { spots: spotsIn({ left: width / 2, right: width / 2, top, bottom: height }) }
     }
     case FunctionType.GRAPH:
     case FunctionType.PROCESS: {
       const { bordered, solid, hollow, ring } = outlineOf(style.shape)
       const isFigure = solid || hollow || ring || hasTextBelow(type)
-      return isFigure || bordered ? { area, inside: !isFigure } : undefined
+      if (isFigure || bordered) return { spots, inside: !isFigure }
     }
   }
-  return undefined
+  // What covers all that is below it is seen by its fill, anything else by its border.
+  const hasBorder = shows(record, 'border') && (currentStyle ?? style).border?.size
+  if (!hasBorder || isComposite || isCompositeItem || !isSeeThrough(node)) return undefined
+  const [x, y] = [width / 2, height / 2]
+  return {
+    spots: [
+      { x, y: 0 },
+      { x: width, y },
+      { x, y: height },
+      { x: 0, y },
+    ],
+  }
 }
 
 /** Five places all over an area. */

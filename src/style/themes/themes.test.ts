@@ -78,7 +78,10 @@ function* seen(): Generator<Seen> {
   for (const { ground, shapes, line, below } of groups) {
     const at = ground ? [fillOf(ground), ...(isHatched(ground) && ground === large ? [paper] : [])] : [paper]
     yield ['arrow', line.connectorLine!.shownOptions.color!, at]
-    for (const shape of shapes) yield textOn(shape, shape, at[0])
+    for (const shape of shapes) {
+      yield textOn(shape, shape, at[0])
+      if (isHatched(shape) && shape.data.style.border?.size) yield ['outline', borderColour(shape.data)!, at]
+    }
     for (const node of below) {
       const { color, backgroundColor } = textColours(node.data)
       const hasFill = !hasTextBelow(node.data.type) && fillOf(node) !== paper
@@ -146,4 +149,13 @@ test('shapes differ from what they lie on', () => {
       if (!isFramed) expect(contrast(fillOf(shapes[0]), below)).toBeGreaterThan(1.3)
     }
   }
+})
+
+test('a frame without a fill is seen on black', () => {
+  const frame = add(NodeType.DASHED_SPLIT_ROUND_RECT_CONTAINER, [20, 620, 100, 60], {
+    border: { size: 2, color: '#000000' },
+  })
+  dark.updateStyle({ fill: '#000000' })
+  keepLegible(canvas)
+  expect(contrast(borderColour(frame.data)!, '#000000')).toBeGreaterThan(3)
 })
