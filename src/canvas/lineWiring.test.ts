@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { AnchorPosition } from '@/geometry'
 import { LineTargetType } from '@/lines'
 import {
   AnchorPositionType,
@@ -196,4 +197,20 @@ it('a straight line leaves the names of shapes that have changed places', () => 
   other.move({ x: 100 })
   canvas.lineLineInstance!.leaveShapes(one.id, other.id)
   expect([line.xStart, line.xEnd]).toEqual([400, 200])
+})
+
+it('a straight line leaves the names below icons, and their pictures', () => {
+  const icon = (y: number, content: string) => {
+    const node = addBox(canvas, [200, y, 60, 60], NodeType.DESKTOP_COMPUTER)
+    node.data.content = content
+    return node
+  }
+  const [low, high] = [icon(400, 'Desk'), icon(100, 'Telephone')]
+  const line = canvas.addConnectLine(low.id, high.id, {
+    line: { strategyType: SplitStrategyType.NO_SPLIT },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+  })!.connectorLine!
+  canvas.lineLineInstance!.leaveShapes()
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([230, 400, 230, 160])
 })

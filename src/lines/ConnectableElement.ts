@@ -331,6 +331,19 @@ export class ConnectableElement {
     return { x: x - box.x, y: y - box.y }
   }
 
+  /** Whether a straight line that ends here strikes through its name, or its picture when the name stands below. */
+  isStruck(end: Point, from: Point): boolean {
+    const box = this.box()
+    const { width, height, textBelow } = box
+    const [own, ownFrom] = [this.toOwn(end), this.toOwn(from)]
+    const inset = textBelow ? { x: 1, y: 1 } : { x: width / 4, y: height / 4 }
+    const inside = { left: inset.x, top: inset.y, right: width - inset.x, bottom: height - inset.y }
+    if (shareInside(own, ownFrom, inside)) return true
+    // A line that comes from below ends under the text.
+    const name = height - own.y >= 0.5 && textAreaBelow(box)
+    return !!name && !!shareInside(own, ownFrom, name)
+  }
+
   /** Edges included. */
   contains(point: Point): boolean {
     const { width, height } = this.box()
@@ -502,12 +515,17 @@ const hasRoom = (lines: SvgConnectorLine[], max: number, moved?: SvgConnectorLin
 /** By how much the text may be wider than its node on each side. */
 const overhang = 40
 
-/** A line that comes from below ends under the text, which it would strike through. */
-function underText({ width, height, textBelow }: NodeBox, point: Point, from: Point): Point | undefined {
-  if (!textBelow || Math.abs(point.y - height) >= 0.5) return undefined
+function textAreaBelow({ width, height, textBelow }: NodeBox): Area | undefined {
+  if (!textBelow) return undefined
   const size = textSize(textBelow.text, textBelow.fontSize, width + 2 * overhang)
   const left = (width - size.width) / 2
-  const area = { left, top: height, right: left + size.width, bottom: height + size.height + 4 }
+  return { left, top: height, right: left + size.width, bottom: height + size.height + 4 }
+}
+
+/** A line that comes from below ends under the text, which it would strike through. */
+function underText(box: NodeBox, point: Point, from: Point): Point | undefined {
+  const area = textAreaBelow(box)
+  if (!area || Math.abs(point.y - box.height) >= 0.5) return undefined
   const [enters, leaves] = shareInside(point, from, area) ?? [1, 1]
   if (enters > 0.01 || leaves === 1) return undefined
   return { x: point.x + (from.x - point.x) * leaves, y: point.y + (from.y - point.y) * leaves }

@@ -1,4 +1,4 @@
-import { type AnchorPosition, type Area, type LineSegment, type Point, shareInside } from '@/geometry'
+import { type AnchorPosition, type Area, type LineSegment, type Point } from '@/geometry'
 import {
   AnchorPositionType,
   clonePlain,
@@ -169,9 +169,7 @@ export class SvgConnectorLine {
     const { start, end, lineOptions } = this.upToDate()
     if (lineOptions.strategyType !== SplitStrategyType.NO_SPLIT || start.element === end.element) return
     const sides = chooseSides(start, end, this.xSection)
-    const struck = [start, end].map(
-      ({ element }) => !!element && !!shareInside(start, end, middleOf(element.area())),
-    )
+    const struck = [start, end].map((lineEnd) => !!lineEnd.element?.isStruck(lineEnd, lineEnd.other))
     ;[start, end].forEach((lineEnd, index) => {
       if (!struck[index]) return
       lineEnd.join(
@@ -693,12 +691,6 @@ export class SvgConnectorLine {
 const isOnSideOf = ({ pos: middle }: SvgElementConnector, { pos, positionType }: SvgElementConnector) =>
   positionType === AnchorPositionType.CURSOR_CHOOSE &&
   (middle.y === 50 ? pos.x === middle.x : pos.y === middle.y)
-
-/** Where a shape has its name. */
-function middleOf({ left, top, right, bottom }: Area): Area {
-  const [x, y] = [(right - left) / 4, (bottom - top) / 4]
-  return { left: left + x, top: top + y, right: right - x, bottom: bottom - y }
-}
 
 const needsDot = (end: LineEnd) => !!end.element && !end.connector
 
