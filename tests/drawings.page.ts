@@ -95,16 +95,28 @@ test.each([
   await page.getByText('功能组件').waitFor()
   await shown(page)
   await expect.poll(async () => (await storedIds(page)).includes('b')).toBe(desktop)
-  const ids = await storedIds(page)
-  expect(ids).toHaveLength(2)
-  const { data } = (await stored(
-    page,
-    ids.find((id) => id !== 'a')!,
-  ))!
+  const changed = async () => {
+    const ids = await storedIds(page)
+    expect(ids).toHaveLength(2)
+    return (await stored(
+      page,
+      ids.find((id) => id !== 'a')!,
+    ))!.data
+  }
+  const expectAll = (data: DrawingDocument['data']) => {
+    expect(data.canvasData!.nodes).toHaveLength(60)
+    expect(data.canvasData!.connectors).toHaveLength(sample.data.canvasData!.connectors.length)
+    expect(ends({ id: '', data })).toEqual(ends(sample))
+  }
+  const data = await changed()
   expect(data.viewData).toMatchObject({ name: 'Drawing b', diagramType: 600 })
-  expect(data.canvasData!.nodes).toHaveLength(60)
-  expect(data.canvasData!.connectors).toHaveLength(sample.data.canvasData!.connectors.length)
-  expect(ends({ id: '', data })).toEqual(ends(sample))
+  expectAll(data)
+
+  await page.keyboard.press('Control+z')
+  await page.getByText('流程组件').waitFor()
+  await shown(page)
+  await expect.poll(async () => (await changed()).viewData!.diagramType).toBe(100)
+  expectAll(await changed())
 })
 
 test('a drawing handed over as text becomes one with an id of its own; loading again goes on with it', async () => {

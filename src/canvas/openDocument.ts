@@ -177,7 +177,7 @@ export function hideLineByHideNodes(canvas: DrawCanvas): void {
   if (hidden?.length) canvas.lineLineInstance?.showOrHideNodeRelativeLines(false, ...hidden)
 }
 
-/** Lets the user pick a drawing file and opens it in this canvas, which keeps its id. */
+/** Puts a file that the user picks in the place of what the canvas shows; undo brings that back. */
 export function importExists(canvas: DrawCanvas): void {
   ExportUtil.uploadJsonFile((document) => void recoverDataFromJsonObj(canvas, document, true, true))
 }

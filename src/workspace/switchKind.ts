@@ -1,35 +1,41 @@
-import { nextTick } from 'vue'
+import { nextTick, watch } from 'vue'
 import { CanvasDataCacheManager, canvasClasses, DrawCanvas, FlowFactory } from '@/canvas'
 import { type DiagramType, paletteState } from '@/model'
 import { isDesktopBuild } from '@/base/config'
 import { openDrawing } from './openDrawing'
+import { useActiveCanvas } from './useActiveCanvas'
 
 /**
- * Makes a drawing one of another kind: each kind has a canvas of its own, so the drawing is opened again. In the
- * browser it gets a new id, and the old one goes when the new one is stored. On the desktop it keeps its id, by which
- * the program knows the drawing's file. Its undo history starts anew, unless what was there before is to come back.
+ * Makes a drawing one of another kind: each kind has a canvas of its own, so the drawing is opened again, with what it
+ * was before. In the browser it gets a new id, and the old one goes when the new one is stored. On the desktop it keeps
+ * its id, by which the program knows the drawing's file.
  */
-export async function switchKind(canvas: DrawCanvas, kind: DiagramType, keepHistory = false) {
+export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
   const { factory } = FlowFactory
   const { canvasInfos } = factory.manageData
   const place = canvasInfos.findIndex(({ id }) => id === canvas.id)
   if (!canvas.viewData.imported || place < 0 || isOfKind(canvas, kind)) return
 
-  const { step, head, last, current } = canvas.stateManager
-  const history = keepHistory && { step, head, last, current }
   paletteState.removedInitGroupTypes.clear()
-  canvas.updateDiagramType(kind)
+  // A document or an undone step brings its kind along, and its own lines.
+  if (kind !== canvas.viewData.diagramType) canvas.updateDiagramType(kind)
   const document = canvas.generateExportObjectData()
+  const { step, head, last, current } = canvas.stateManager
+  const takeHistory = (reopened: DrawCanvas) => {
+    Object.assign(reopened.stateManager, { step, head, last, current })
+    reopened.origin = canvas.origin
+    reopened.pushState('shown')
+  }
   if (isDesktopBuild) {
     factory.removeCanvasInfoById(canvas.id)
     await nextTick() // its view lets go of it
-    openDrawing(document, { kind, loaded: ({ stateManager }) => Object.assign(stateManager, history) })
+    openDrawing(document, { kind, loaded: takeHistory })
   } else {
     openDrawing(document, {
       kind,
       copy: true,
       loaded(reopened) {
-        Object.assign(reopened.stateManager, history)
+        takeHistory(reopened)
         reopened.cacheManager.replacing = true
         reopened.store()
         if (reopened.storeNow() || takeRoomOf(canvas, reopened)) factory.removeActiveCanvasById([canvas.id])
@@ -50,6 +56,14 @@ function takeRoomOf(canvas: DrawCanvas, reopened: DrawCanvas): boolean {
   return stored
 }
 
-/** A document that was read into an open canvas can have brought a kind without its canvas. */
+/** A document that is read into an open canvas, and a step that is undone, can bring a kind without its canvas. */
+export function followKind() {
+  const canvas = useActiveCanvas()
+  watch(
+    () => canvas.value?.viewData.imported && canvas.value.viewData.diagramType,
+    (kind) => kind && void switchKind(canvas.value!, kind),
+  )
+}
+
 const isOfKind = (canvas: DrawCanvas, kind: DiagramType) =>
   kind === canvas.viewData.diagramType && canvas.constructor === (canvasClasses.get(kind) ?? DrawCanvas)

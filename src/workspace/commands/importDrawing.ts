@@ -1,7 +1,6 @@
 import {
   CanvasDataCacheManager,
   checkDocument,
-  type DrawCanvas,
   type DrawingDocument,
   ExportUtil,
   FlowFactory,
@@ -9,7 +8,6 @@ import {
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { openDrawing } from '../openDrawing'
-import { switchKind } from '../switchKind'
 
 /** Opens a file that the user picks in a tab of its own. A drawing that is open or stored already gets a copy. */
 export function importAsTab() {
@@ -31,12 +29,4 @@ function read(file: unknown): DrawingDocument | undefined {
     console.warn(error)
     return undefined
   }
-}
-
-/** Puts a file that the user picks in the place of what a canvas shows; undo brings that back. */
-export function importInto(canvas: DrawCanvas) {
-  ExportUtil.uploadJsonFile(async (document) => {
-    const isOpen = await canvas.recoverDataFromJsonObj(document, true, true)
-    if (isOpen) await switchKind(canvas, canvas.viewData.diagramType, true)
-  })
 }
