@@ -20,6 +20,7 @@ import { setToast } from './base/toast'
 import { keepControlSignsOut } from './ui/controlSigns'
 import { keepDoubleClicksTogether } from './ui/doubleClicks'
 import { letEscapeOutOfLists } from './ui/escapeFromLists'
+import { leaveFocusToDialogs } from './ui/menuFocus'
 
 // Calls that failed have told the user so; nobody need handle them.
 addEventListener('unhandledrejection', (event) => {
@@ -30,6 +31,7 @@ addEventListener('unhandledrejection', (event) => {
 setToast(showToast)
 keepDoubleClicksTogether()
 letEscapeOutOfLists()
+leaveFocusToDialogs()
 keepControlSignsOut()
 NProgress.configure({ easing: 'ease', speed: 3000, showSpinner: false, trickleSpeed: 200, minimum: 0.3 })
 

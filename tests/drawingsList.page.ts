@@ -86,9 +86,10 @@ test('a folder that is renamed, moved into and deleted changes nothing else, wha
 
   await button(page, 'Old').click()
   await choose(page, button(page, '更多 Old'), '编辑')
-  const name = page.getByRole('textbox', { name: '文件夹名' })
-  await name.fill('New')
-  await name.press('Enter')
+  // The menu that closes leaves the focus where it is.
+  await page.getByRole('menu').waitFor({ state: 'hidden' })
+  await page.keyboard.type('New')
+  await page.keyboard.press('Enter')
   await expect.poll(async () => (await view(page, 'a')).pkgName).toBe('New')
   expect(await page.evaluate(() => localStorage.getItem('a'))).toContain('"id":"new"')
   expect(await view(page, 'gone')).toBeUndefined()
