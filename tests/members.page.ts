@@ -136,8 +136,9 @@ test('Enter opens the next row, Escape leaves it as it was', async () => {
 test('what was entered in a row and its pane stays, wherever the next click goes', async () => {
   const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
   await rows.first().dblclick()
-  await type(page, 'price')
+  await type(page, 'price', '价格', 'int')
   await page.locator('.member-editor > button').first().click()
+  await expect.poll(async () => (await members(page, id))[0].type).toBe('int')
   const pane = page.locator('.edit-wrapper', { hasText: '自增' })
   await pane.getByLabel('默认值').fill('1')
   // The list of types lies over the pane; choosing from it leaves the pane open.
