@@ -62,6 +62,23 @@ test('a rubber band selects; the group of it is resized and dragged as one', asy
   expect(await box(1)).toEqual({ x: 200, y: 40, width: 120, height: 40 })
 })
 
+test('a circle of a Venn diagram is taken where it is seen', async () => {
+  await page.evaluate(
+    (types) =>
+      types.forEach((type, i) => {
+        const circle = canvas.factory.createCommonFlowNode(canvas, type)
+        Object.assign(circle.data.style, { x: 200 + 100 * i, y: 150 })
+        canvas.addNode(circle)
+      }),
+    [NodeType.VENN_RED_CIRCLE, NodeType.VENN_BLUE_CIRCLE],
+  )
+  // In the empty corner of the upper one's box.
+  await page.mouse.click(312, 170)
+  expect(await page.evaluate(() => canvas.data!.selectNodes.map(({ data }) => data.type))).toEqual([
+    NodeType.VENN_RED_CIRCLE,
+  ])
+})
+
 test('selected free lines move with the nodes', async () => {
   const placeOfLine = () =>
     page.evaluate(() => {
