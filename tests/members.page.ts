@@ -162,6 +162,21 @@ test('what was entered in a row and its pane stays, wherever the next click goes
     ])
 })
 
+test('a typed type is taken by a press elsewhere, and by one on another of its list', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
+  await rows.first().dblclick()
+  await type(page, 'born', 'birth', 'datetime')
+  await page.getByRole('option', { name: 'datetime' }).first().waitFor()
+  await page.mouse.click(700, 600)
+  await rows.nth(1).dblclick()
+  await type(page, 'day', 'day', 'date')
+  await page.getByRole('option', { name: 'datetime' }).click()
+  await page.locator('.member-editor .save').click()
+  await expect
+    .poll(() => members(page, id))
+    .toMatchObject([{ code: 'born', type: 'datetime' }, { code: 'day', type: 'datetime' }, {}, {}])
+})
+
 test('a row is written as soon as it is added', async () => {
   const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 360)
   await page.locator(`[id="${id}"] .title-text`).hover()
