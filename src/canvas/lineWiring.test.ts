@@ -214,3 +214,9 @@ it('a straight line leaves the names below icons, and their pictures', () => {
   canvas.lineLineInstance!.leaveShapes()
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([230, 400, 230, 160])
 })
+
+it('lines leave a round topic at its border, however tall its text has made it', () => {
+  const topic = addBox(canvas, [100, 100, 60, 226], NodeType.TREE_ROOT_CIRCLE)
+  const line = canvas.addConnectLine(topic.id, addBox(canvas, [300, 193, 100, 40]).id)!.connectorLine!
+  expect(line.drawnSegments()[0].xStart).toBeCloseTo(160, 0)
+})

@@ -354,7 +354,9 @@ const pictures = [
 
 /** What draws a node that does not fill its box. A stick figure has no inside: lines end beside it. */
 export function drawnOutline(type: number, shape: S): Outline['draw'] | undefined {
-  const { draw, ring = draw } = outlineOf(shape)
+  // Round topics are stretched by their text.
+  const isStretched = shape === S.ROUND && functionTypeOf(type) === FunctionType.TREE_ROOT_NODE
+  const { draw, ring = draw } = outlineOf(isStretched ? S.ELLIPSE : shape)
   const fillsBox = draw === rectangle.draw || shape === S.SIMPLE_HEAD_BODY
   return fillsBox || pictures.includes(functionTypeOf(type)) ? undefined : ring
 }
