@@ -241,6 +241,22 @@ it('lines up lists and other composites with each other', () => {
 })
 
 describe('tidying makes nothing worse', () => {
+  it.each([DiagramType.ARCHITECTURE_DIAGRAM, DiagramType.PLAIN_FREE_STYLE])(
+    'leaves an even row and texts that begin in line as they are (%i)',
+    (kind) => {
+      const canvas = openCanvas(kind)
+      const boxes = [
+        addBox(canvas, [112, 200, 90, 30]),
+        ...[0, 1, 2].map((i) => addBox(canvas, [100 + i * 114, 300, 100, 50])),
+        ...[60, 110, 90].map((width, i) => addBox(canvas, [600, 100 + i * 60, width, 30])),
+      ]
+      const places = () => boxes.map(({ data: { style } }) => [style.x, style.y])
+      const before = places()
+      canvas.beautyDraw()
+      expect(places()).toEqual(before)
+    },
+  )
+
   it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
     'keeps arrows straight that end beside the middle of a bar (%i)',
     (kind) => {

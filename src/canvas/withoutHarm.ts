@@ -7,7 +7,8 @@ import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 import { anchorOf } from './nodeCommands'
 
-// The rule for whatever arranges a drawing by itself: it lays nothing onto something else, and bends no straight line.
+// The rule for whatever arranges a drawing by itself: it lays nothing onto something else, bends no
+// straight line, and pulls apart nothing that stands in order.
 
 type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 
@@ -42,9 +43,51 @@ function showLines({ lineLineInstance: layer }: DrawCanvas) {
   return layer?.lines ?? []
 }
 
+const axes = [
+  { at: 'x', size: 'width', along: 'y', length: 'height' },
+  { at: 'y', size: 'height', along: 'x', length: 'width' },
+] as const
+
 /**
- * Arranges a drawing. What that has pushed onto something else goes back, and so do the ends of a line that was straight
- * and is bent now, unless lines may bend as those of trees do.
+ * Finds shapes without lines that stand in order, three or more: at one edge, or at even gaps. Answers what tells those
+ * that no longer do.
+ */
+function watchOrder({ data }: DrawCanvas): () => FlowNode[][] {
+  const { nodes, connectors } = data!
+  const joined = new Set(connectors.flatMap(({ data: { preNodeId, nextNodeId } }) => [preNodeId, nextNodeId]))
+  const free = nodes.filter(({ id, data }) => !data.isCompositeItem && !data.hide && !joined.has(id))
+  const orders: { members: FlowNode[]; holds: () => boolean }[] = []
+  for (const { at, size, along, length } of axes) {
+    const gap = (a: FlowNode, b: FlowNode) => styleOf(b)[along] - styleOf(a)[along] - styleOf(a)[length]
+    for (const part of [0, 0.5, 1]) {
+      const place = (node: FlowNode) => styleOf(node)[at] + styleOf(node)[size] * part
+      const level = new Map<string, FlowNode[]>()
+      for (const node of free) {
+        const key = `${Math.round(place(node))} ${node.holder?.id}`
+        level.set(key, [...(level.get(key) ?? []), node])
+      }
+      for (const members of level.values()) {
+        if (members.length < 3) continue
+        if (part !== 0.5) {
+          const holds = () => members.every((node) => Math.abs(place(node) - place(members[0])) <= SLACK)
+          orders.push({ members, holds })
+          continue
+        }
+        members.sort((a, b) => styleOf(a)[along] - styleOf(b)[along])
+        for (let i = 2; i < members.length; i++) {
+          const [a, b, c] = members.slice(i - 2, i + 1)
+          const holds = () => Math.abs(gap(a, b) - gap(b, c)) <= SLACK
+          if (gap(a, b) > 0 && holds()) orders.push({ members: [a, b, c], holds })
+        }
+      }
+    }
+  }
+  return () => orders.filter(({ holds }) => !holds()).map(({ members }) => members)
+}
+
+/**
+ * Arranges a drawing. What that has pushed onto something else goes back, and so do shapes that stood in order, and the
+ * ends of a line that was straight and is bent now, unless lines may bend as those of trees do.
  */
 export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = false): void {
   const { nodes } = canvas.data!
@@ -53,6 +96,7 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
   for (const line of mayBend ? [] : showLines(canvas)) {
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
+  const disordered = watchOrder(canvas)
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
   showLines(canvas)
@@ -78,6 +122,7 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
     const back = [
       ...covering(nodes, before, hasMoved).map((pair) => farther(...pair)),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
+      ...disordered().flatMap((members) => members.filter(hasMoved)),
     ].filter(Boolean)
     if (!back.length) return
     for (const node of new Set(back)) putBack(node)
