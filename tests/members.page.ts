@@ -193,6 +193,17 @@ test('a row is written as soon as it is added', async () => {
   await page.keyboard.press('Escape')
   await expect.poll(() => rows.count()).toBe(5)
   expect((await members(page, id)).at(-1)).toMatchObject({ code: 'total', name: '总额', index: 4 })
+  // A press on what only opens the list leaves the offered row open.
+  await rows.last().dblclick()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => rows.count()).toBe(6)
+  await page.locator(`[id="${id}"] .title-text`).hover()
+  await page.locator('.add-icon button').last().click()
+  await type(page, 'tax')
+  await page.keyboard.press('Enter')
+  await expect
+    .poll(() => members(page, id))
+    .toMatchObject([{}, {}, {}, {}, { code: 'total' }, { code: 'tax' }, {}])
 })
 
 test.each([

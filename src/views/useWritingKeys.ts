@@ -35,12 +35,15 @@ export function useWritingKeys(canvas: DrawCanvas) {
   watch(isInFront, takeFocusBack, { flush: 'post' })
 
   const listeners = {
-    mousedown({ target }: Event) {
+    mousedown(event: Event) {
       pressed = true
       tabbing = false
+      const target = event.target as Element
       const place = canvas.writing.value?.field?.place
       const desk = canvas.canvasElement()?.parentElement
-      if (place && desk?.contains(target as Node) && !place.contains(target as Node)) canvas.endWriting()
+      // What only opens a choice is no press on the drawing.
+      const isLeaving = desk?.contains(target) && !target.closest('[data-choice]')
+      if (place && isLeaving && !place.contains(target)) canvas.endWriting()
     },
     mouseup() {
       pressed = false
