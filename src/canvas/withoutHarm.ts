@@ -156,8 +156,6 @@ function bent(
       ...(line.startElement && { sourceConnector }),
       ...(line.endElement && { targetConnector }),
     })
-    line.startElement?.checkAndRemoveFreeAutoConnectors()
-    line.endElement?.checkAndRemoveFreeAutoConnectors()
     line.paint()
   }
   return lines

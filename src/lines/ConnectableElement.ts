@@ -289,7 +289,6 @@ export class ConnectableElement {
         end.connector = this.getConnector([AnchorPositionType.CURSOR_CHOOSE, place])
         line.touch()
       }
-      this.checkAndRemoveFreeAutoConnectors()
     }
   }
 

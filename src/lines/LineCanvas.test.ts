@@ -11,7 +11,14 @@ import {
 } from '@/model'
 import { LineCanvas } from './LineCanvas'
 import { LineErrorCode } from './lineEnums'
-import type { ConnectorSpecification, LineCanvasOptions, LineEvent, NodeBox, StoredLines } from './types'
+import type {
+  ConnectorSpecification,
+  LineCanvasOptions,
+  LineEvent,
+  NodeBox,
+  StoredElement,
+  StoredLines,
+} from './types'
 
 let boxes: Record<string, NodeBox>
 const box = (x: number, y: number, width = 100, height = 50): NodeBox => ({ x, y, width, height })
@@ -227,6 +234,20 @@ describe('stored form', () => {
     expect(layer.lines[1].xEnd).toBe(data.lines[1].xEnd)
     await expect(layer.initData({} as StoredLines)).rejects.toThrow('导入画布数据失败:')
     expect(layer.lines).toHaveLength(2)
+  })
+
+  it('holds no dot that its line has left for the dot of another one', () => {
+    const layer = newLayer()
+    const [first, second] = [layer.connect('a', 'b')!, layer.connect('c', 'b')!]
+    first.updateEndConnectorPos(100, 20)
+    second.updateEndConnectorPos(100, 70)
+    const chosen = () =>
+      (JSON.parse(layer.getElement('b')!.storedText()) as StoredElement)
+        .connectors!.filter(({ positionType }) => positionType === AnchorPositionType.CURSOR_CHOOSE)
+        .map(({ pos }) => pos!.y)
+    expect(chosen()).toEqual([20, 70])
+    first.updateEndConnectorPos(100, 70)
+    expect(chosen()).toEqual([70])
   })
 
   it('never shares records between lines', () => {

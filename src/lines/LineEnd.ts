@@ -9,7 +9,7 @@ export type LineSide = 'start' | 'end'
 /** One end of a line: on a dot of an element, or free at a point. */
 export class LineEnd {
   element?: ConnectableElement
-  connector?: SvgElementConnector
+  private dot?: SvgElementConnector
   /** The element and dot under the pointer while this end is drawn or moved. */
   tempElement?: ConnectableElement
   tempConnector?: SvgElementConnector
@@ -23,6 +23,16 @@ export class LineEnd {
     private readonly line: SvgConnectorLine,
     readonly side: LineSide,
   ) {}
+
+  get connector(): SvgElementConnector | undefined {
+    return this.dot
+  }
+  set connector(dot) {
+    if (dot === this.dot) return
+    this.dot = dot
+    // It stores no dot that serves no line any more.
+    this.element?.touch()
+  }
 
   get other(): LineEnd {
     return this.side === 'start' ? this.line.end : this.line.start

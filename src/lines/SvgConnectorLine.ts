@@ -159,7 +159,6 @@ export class SvgConnectorLine {
     for (const end of [this.start, this.end]) {
       if (end.connector?.positionType !== AnchorPositionType.CURSOR_CHOOSE) continue
       end.connector = end.element?.getMinDistancePosNearbyConnector(end.connector) ?? end.connector
-      end.element?.touch()
     }
     this.touch()
   }
@@ -176,7 +175,6 @@ export class SvgConnectorLine {
         lineEnd.element,
         lineEnd.element!.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[index]]),
       )
-      lineEnd.element!.checkAndRemoveFreeAutoConnectors()
     })
     if (struck.includes(true)) this.paint()
   }
@@ -679,10 +677,7 @@ export class SvgConnectorLine {
     ] as const) {
       if (!dot || dot === lineEnd.connector || (taken && lineEnd.connector)) continue
       lineEnd.connector = dot
-      lineEnd.element?.checkAndRemoveFreeAutoConnectors()
       this.touch()
-      // The dot that it leaves may be there for no other line.
-      lineEnd.element?.touch()
     }
   }
 }
