@@ -62,8 +62,9 @@ export class LifelineContainerNode extends FlowContainerNode {
   protected override arrange(underway: boolean) {
     if (underway) return
     this.nodes.forEach((node) => this.centre(node))
+    const { style, collapse } = this.data
+    if (collapse) return
     // It is never shorter than what happens on it.
-    const { style } = this.data
     const lowest = Math.max(
       ...this.nodes.map(({ data }) => data.style.y + data.style.height + this.marginBelow),
     )

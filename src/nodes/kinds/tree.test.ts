@@ -152,4 +152,21 @@ describe('a lifeline', () => {
     lifeline.move({ offsetX: 10 })
     expect(bar.data.style.x).toBe(270)
   })
+
+  it('stays short while it is collapsed, wherever it goes', () => {
+    const lifeline = addNew<LifelineContainerNode>(canvas, NodeType.SEQUENCE_OBJECT_LIFE_LINE, {
+      x: 200,
+      y: 100,
+    })
+    const bar = addNew(canvas, NodeType.SEQUENCE_ACTIVATION, { x: 240, y: 200 })
+    lifeline.addNode(bar)
+    const { height } = lifeline.data.style
+    lifeline.toggleCollapse()
+    const collapsed = lifeline.data.style.height
+    expect(collapsed).toBeLessThan(height)
+    lifeline.move({ offsetY: 50 })
+    expect(lifeline.data.style.height).toBe(collapsed)
+    lifeline.toggleCollapse()
+    expect(lifeline.data.style.height).toBe(height)
+  })
 })
