@@ -168,6 +168,20 @@ describe('a turned shape', () => {
     node.move({ offsetY: 50 }, { quiet: true })
     expect(room.borderPos()).toMatchObject({ left: 200, top: 100, right: 400, bottom: 522 })
   })
+
+  it('still lies in a room at any angle that has grown for it', () => {
+    const lost = Array.from({ length: 8 }, (_, i) => 7 + 11 * i).filter((rotate) => {
+      const style = { x: 1000, y: 1000, width: 300, height: 200, transform: { rotate } }
+      const room = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, style)
+      const node = addBox(canvas, [1130, 1080, 40, 40])
+      room.addNode(node)
+      node.move({ offsetX: -150, offsetY: -90 }, { quiet: true })
+      const isLost = !room.isInNode(node)
+      canvas.clearCanvas()
+      return isLost
+    })
+    expect(lost).toEqual([])
+  })
 })
 
 it('takes in a shape that is made smaller, and keeps its size for one that touches its corner', () => {

@@ -60,6 +60,9 @@ export function boxSeenFrom(other: Placed, style: Placed): Box {
   return boxAround(corners(style).map((corner) => RotationMath.rotatePos(corner, centre(other), -angle)))
 }
 
+/** What boxes that are seen turned are rounded to. */
+const fraction = 0.001
+
 function boxAround(points: Point[]): Box {
   // Turning leaves tiny fractions, over which a node at a border would seem to reach.
   const round = (value: number) => Math.round(value * 1000) / 1000
@@ -80,9 +83,9 @@ export function contentBox({ x, y, width, height, shape }: Placed): Box {
 export const holdsPoint = (box: Box, x: number, y: number) =>
   x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
 
-/** Edges included. */
-export const holdsBox = (box: Box, inner: Box) =>
-  holdsPoint(box, inner.left, inner.top) && holdsPoint(box, inner.right, inner.bottom)
+/** Edges included, and the fraction by which rounding may put a turned box over them. */
+export const holdsBox = (box: Box, { left, top, right, bottom }: Box) =>
+  holdsPoint(box, left + fraction, top + fraction) && holdsPoint(box, right - fraction, bottom - fraction)
 
 /**
  * Whether a point lies in the square around a centre. A square that reaches to within 4 of either axis takes
