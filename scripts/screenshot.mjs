@@ -42,14 +42,14 @@ async function arrive() {
 }
 
 let page
-const open = async (path) => {
-  await page.goto(service.url + path)
-  await page.locator('#nprogress').waitFor({ state: 'detached' })
+const open = (path) => page.goto(service.url + path)
+const shoot = async (path, shown = page) => {
+  await shown.locator('#nprogress').waitFor({ state: 'detached' })
+  await shown.screenshot({ path })
 }
 const picture = async (name, shown = page) => {
   await shown.setViewportSize({ width: 1280, height: 760 })
-  await shown.locator('#nprogress').waitFor({ state: 'detached' })
-  await shown.screenshot({ path: `public/ad/images/demos/pages/${name}.png` })
+  await shoot(`public/ad/images/demos/pages/${name}.png`, shown)
 }
 
 try {
@@ -88,7 +88,7 @@ try {
   await open('/drawWorkspace.vhtml')
   await page.getByText('签收完成').first().waitFor()
   await page.getByText('所有更改已暂存本地。').waitFor()
-  await page.screenshot({ path: 'docs/workspace.png' })
+  await shoot('docs/workspace.png')
   await picture('DrawWorkspace')
 } finally {
   await browser.close()
