@@ -187,6 +187,7 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
   new DrawingFiles(new HostStore(join(folder, 'store'), writes), writes).catchUp()
   await writes.settled()
   expect(read('here/a.zorva')).toBe(drawing('d1', 'at the end'))
+  await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith([]))
 
   // Opened at another place, the file goes on there, also when the newer drawing of the program is kept.
   renameSync(here!, there!)
