@@ -16,11 +16,12 @@ export class ContainerMatcher {
 
   constructor(private canvas: NodeCanvas) {}
 
-  /** The container under the node: of several the highest, of equally high ones the inner or else the first. */
+  /** The container under the node. Public; nothing here calls it. */
   getMatchContainerNode(event: BusEvent, candidates?: readonly FlowNode[]): FlowContainerNode | undefined {
     return event.source && this.match(wholeOf(event.source), candidates)
   }
 
+  /** Of several containers the highest, of equally high ones the inner or else the first. */
   private match(whole: readonly FlowNode[], candidates = this.canvas.getAllContainerNodes()) {
     let choice: FlowContainerNode | undefined
     let layer = 0

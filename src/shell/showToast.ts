@@ -3,30 +3,53 @@ import { ElMessage, type MessageHandler, type MessageOptions } from 'element-plu
 import { h } from 'vue'
 import type { ToastAction, ToastKind } from '@/base/toast'
 
-const shown: MessageHandler[] = []
+interface Toast {
+  message: string
+  close: () => void
+}
+let shown: Toast[] = []
+
+const TOP = 100
+/** So far from the middle of its place a short message may reach. */
+const REACH = { x: 250, y: 50 }
+let press: MouseEvent | undefined
+document.addEventListener('pointerdown', (event) => (press = event), true)
+
+/** A message mostly answers a press: it stands below what was pressed rather than on it. */
+function topOfNext(): number {
+  if (!press) return TOP
+  const { clientX, clientY } = press
+  const isUnder = Math.abs(clientX - innerWidth / 2) < REACH.x && Math.abs(clientY - TOP) < REACH.y
+  return isUnder ? clientY + REACH.y : TOP
+}
 
 /**
- * Two at most: a third takes the place of the oldest. What only says that all went well makes way for the next press,
- * which may open a list there. One that stays does so until its user closes it, and one that offers something until it
- * can be read and reached.
+ * Two at most: a third takes the place of the oldest, and one that says the same that of the one before. What only says
+ * that all went well makes way for the next press, which may open a list there. One that stays does so until its user
+ * closes it, and one that offers something until it can be read and reached.
  */
 export function showToast(type: ToastKind, message: string, lasting?: ToastAction | 'stays') {
   if (lasting === 'stays') return showLasting({ type, message, showClose: true })
   if (lasting) return showOffer(type, message, lasting)
-  if (shown.length >= 2) shown[0]!.close()
-  const toast = ElMessage({
+  const former =
+    shown.find((toast) => toast.message === message) ?? (shown.length >= 2 ? shown[0] : undefined)
+  former?.close()
+  const { close } = ElMessage({
     type,
     message,
-    offset: 100,
+    offset: topOfNext(),
     duration: 2000,
     customClass: 'passing',
-    onClose() {
-      shown.splice(shown.indexOf(toast), 1)
-      document.removeEventListener('pointerdown', toast.close, true)
-    },
+    onClose: () => forget(toast),
   })
+  const toast = { message, close: () => (forget(toast), close()) }
   shown.push(toast)
   if (type === 'success') document.addEventListener('pointerdown', toast.close, true)
+}
+
+function forget(toast: Toast) {
+  shown = shown.filter((other) => other !== toast)
+  document.removeEventListener('pointerdown', toast.close, true)
 }
 
 function showOffer(type: ToastKind, message: string, { name, run }: ToastAction) {
@@ -54,7 +77,7 @@ function showLasting(options: MessageOptions, until?: number): () => void {
     if (closed) return
     const duration = until ? Math.max(until - Date.now(), 1) : 0
     const onClose = () => void (escaping && setTimeout(show))
-    toast = ElMessage({ ...options, offset: 100, duration, onClose })
+    toast = ElMessage({ ...options, offset: TOP, duration, onClose })
   }
   show()
   return () => {
