@@ -302,3 +302,26 @@ it.each([DiagramType.ARCHITECTURE_DIAGRAM, DiagramType.PLAIN_FREE_STYLE, Diagram
     expect(line.yStart).toBeCloseTo(line.yEnd)
   },
 )
+
+it.each(
+  [DiagramType.PROCESS_DIAGRAM, DiagramType.CLASS_DIAGRAM].flatMap((kind) => [
+    { kind, ends: [50, 50], y: 100 },
+    { kind, ends: [40, 50], y: 90 },
+    { kind, ends: [20, 80], y: 100 },
+  ]),
+)(
+  'brings two joined boxes into line whose line ends at $ends % of their heights ($kind)',
+  ({ kind, ends, y }) => {
+    const canvas = openCanvas(kind)
+    const nodes = [100, 400].map((x, index) => addBox(canvas, [x, 100 + index * 20, 160, 100]))
+    const [sourceConnector, targetConnector] = ends.map((at, index): ConnectorSpecification => [
+      AnchorPositionType.CURSOR_CHOOSE,
+      { x: 100 - index * 100, y: at },
+    ])
+    canvas.addConnectLine(nodes[0].id, nodes[1].id, { sourceConnector, targetConnector })
+    for (let times = 0; times < 2; times++) {
+      canvas.beautyDraw()
+      expect(nodes.map(placeOf)).toEqual([100, 400].map((x, index) => [x, index ? y : 100]))
+    }
+  },
+)

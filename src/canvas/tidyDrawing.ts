@@ -160,6 +160,7 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   withoutHarm(canvas, () => arrangeMainDirection(canvas, nodes))
+  withoutHarm(canvas, () => levelJoined(canvas, nodes))
 }
 
 function arrangeMainDirection(canvas: DrawCanvas, nodes: FlowNode[]) {
@@ -290,10 +291,11 @@ interface Slanted {
   from: FlowNode
   to: FlowNode
   at: 'x' | 'y'
+  /** How far the second node has to come back. */
   by: number
 }
 
-/** Lines between nodes that stand almost level, or almost above each other. */
+/** Lines that are almost level or upright themselves, or whose nodes stand almost level or above each other. */
 function slantedLines({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Slanted[] {
   const known = new Map(data!.nodes.map((node) => [node.id, node]))
   layer?.followNodes()
@@ -303,8 +305,13 @@ function slantedLines({ data, lineLineInstance: layer }: DrawCanvas, nodes: Flow
     const [a, b] = [from.borderPos(), to.borderPos()]
     const at = a.right < b.left || b.right < a.left ? 'y' : a.bottom < b.top || b.bottom < a.top ? 'x' : null
     if (!at) return []
-    const by = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
-    return Math.abs(by) > 1 && Math.abs(by) <= SLANT ? [{ from, to, at, by }] : []
+    const slant = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
+    if (Math.abs(slant) <= 1) return []
+    const apart = to.centerPos()[at] - from.centerPos()[at]
+    const isNear = Math.abs(apart) <= SLANT
+    // The ends may lie at different heights of their nodes, which then can only be levelled themselves.
+    const by = Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT) ? slant : apart
+    return Math.abs(by) > 1 && (by === slant || isNear) ? [{ from, to, at, by }] : []
   })
 }
 
