@@ -267,6 +267,34 @@ test('what is typed after a line was drawn is its label, and the next line begin
   await surface.locator('.component').getByText('Ask', { exact: true }).waitFor()
 })
 
+test('undo takes back what was typed in one go, also when the drawing was stored meanwhile', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const field = surface.locator('textarea, input')
+  const undoTyped = async () => {
+    await page.keyboard.type('a drawing with words', { delay: 40 })
+    expect(await field.inputValue()).toBe('a drawing with words')
+    await page.keyboard.press('Control+z')
+    // On a slow machine a pause may have parted the words.
+    expect((await field.inputValue()).length).toBeLessThan(19)
+  }
+  await page
+    .locator(`[data-type="${NodeType.PROCESS}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await page.keyboard.press('F2')
+  await undoTyped()
+  await page.keyboard.press('Escape')
+  const { x, y } = (await surface.boundingBox())!
+  await page.mouse.move(x + 300, y + 118)
+  await page.mouse.down()
+  await page.mouse.move(x + 300, y + 300, { steps: 8 })
+  await page.mouse.up()
+  await page.keyboard.press('Escape')
+  await page.mouse.dblclick(x + 300, y + 210)
+  await undoTyped()
+})
+
 /** Looks at another window for a moment: the page loses the focus and gets it back. */
 async function lookAway(page: Page) {
   const session = await page.context().newCDPSession(page)

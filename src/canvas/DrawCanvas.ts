@@ -26,7 +26,7 @@ import * as nodeCommands from './nodeCommands'
 import { autoResizeByNode } from './paperSize'
 import { watchCanvas } from './reactions'
 import { clearNodes } from './removal'
-import { renewThumbnail, storeLast } from './saving'
+import { renewThumbnail, showSaved, storeLast } from './saving'
 import type { Snapshot } from './Snapshot'
 import { StateManager } from './StateManager'
 import { beautyDraw, layOutFlow } from './tidyDrawing'
@@ -58,6 +58,7 @@ export class DrawCanvas {
     if (this.atRest) this.storeNow()
     else this.storeSoon()
   }, 500)
+  readonly showSavedSoon = Debouncer.use(() => showSaved(this), 1000)
   readonly renewThumbnailSoon = Debouncer.use(() => renewThumbnail(this), 1000)
   readonly limitUpdatePreviewImg = Throttler.use(() => this.updatePreviewImgNow(), 100)
   /** A drag ends with a change, which asks for it again. */

@@ -81,10 +81,13 @@ export function storeNow(canvas: DrawCanvas): boolean {
   if (canvas.viewData.refused) return false
   canvas.unstored = undefined
   canvas.viewData.deleted = false
-  // What a full store refused is never shown as saved.
-  const isStored = () => canvas.unstored === undefined || canvas.onlyThumbnailWaits
-  canvas.later(() => (canvas.viewData.saved = isStored() && !canvas.viewData.deleted), 1000)
+  canvas.showSavedSoon()
   return true
+}
+
+/** What a full store refused is never shown as saved. */
+export function showSaved({ viewData, unstored, onlyThumbnailWaits }: DrawCanvas): void {
+  viewData.saved = (unstored === undefined || onlyThumbnailWaits) && !viewData.deleted
 }
 
 /** The user's own save: stores the drawing at once, and again with its new thumbnail. */

@@ -8,6 +8,16 @@ const KEY_USERS = [
   ...['combobox', 'dialog', 'tooltip', 'menu', 'listbox'].map((role) => `[role="${role}"]`),
 ].join()
 
+/** After a pause this long, in ms, the browser's undo begins anew. */
+const PAUSE = 1000
+
+/** What was typed up to now is taken back by itself. A selection that is set ends it, also where it was. */
+function endBurst({ target }: Event) {
+  if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
+  const { selectionStart: from, selectionEnd: to, selectionDirection } = target
+  if (from !== null) target.setSelectionRange(from, to, selectionDirection ?? undefined)
+}
+
 /**
  * While something is written on the drawing in front the keys are for it, unless somebody has gone to another field or,
  * with the keys, to another control. A press elsewhere on the drawing ends the writing.
@@ -17,6 +27,7 @@ export function useWritingKeys(canvas: DrawCanvas) {
   /** The control that Tab has led to. */
   let tabbedTo: EventTarget | null = null
   let tabbing = false
+  let lastKey = 0
 
   const isInFront = () => canvas.factory.activeCanvasInstance() === canvas
 
@@ -54,7 +65,9 @@ export function useWritingKeys(canvas: DrawCanvas) {
       tabbedTo = tabbing ? target : null
     },
     keydown(event: Event) {
-      const { key } = event as KeyboardEvent
+      const { key, isComposing } = event as KeyboardEvent
+      if (canvas.writing.value && !isComposing && event.timeStamp - lastKey > PAUSE) endBurst(event)
+      lastKey = event.timeStamp
       tabbing = key === 'Tab'
       const field = strayedFrom()
       if (!field) return

@@ -6,6 +6,8 @@ import { labelPlace } from './labelPlace'
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
   readonly element = document.createElement('div')
+  /** Changes in place: what goes from the page ends what the browser's undo takes back at once. */
+  private readonly text = document.createTextNode('')
   /** What it lies on. */
   private grounds?: string[]
   private background?: string
@@ -27,6 +29,7 @@ export class LineLabel {
       lineHeight: '1.2',
       background: 'white',
     })
+    this.element.append(this.text)
     host.append(this.element)
   }
 
@@ -36,7 +39,7 @@ export class LineLabel {
     const text = line.labelText(position)
     const { x, y } = (this.at = labelPlace(line, position))
     const { style } = element
-    if (element.textContent !== text) element.textContent = text
+    if (this.text.data !== text) this.text.data = text
     style.left = `${x}px`
     style.top = `${y}px`
     style.fontFamily = options.fontFamily ?? ''
