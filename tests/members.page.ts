@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { DrawCanvas, FlowFactory } from '@/canvas'
@@ -175,6 +176,19 @@ test('a typed type is taken by a press elsewhere, and by one on another of its l
   await expect
     .poll(() => members(page, id))
     .toMatchObject([{ code: 'born', type: 'datetime' }, { code: 'day', type: 'datetime' }, {}, {}])
+})
+
+test('a picture taken while a row is written shows it as a row, and what is typed next still goes there', async () => {
+  const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 360)
+  await rows.first().dblclick()
+  await type(page, 'order')
+  const download = page.waitForEvent('download')
+  await page.evaluate(() => canvas.convertToImgAndDownload('drawing', true, 'svg'))
+  const picture = await readFile(await (await download).path(), 'utf8')
+  expect(picture).toContain('>order')
+  expect(picture).not.toContain('public')
+  await page.keyboard.type('No')
+  expect((await members(page, id))[0]).toMatchObject({ name: 'orderNo' })
 })
 
 test('a row is written as soon as it is added', async () => {

@@ -1,9 +1,9 @@
-import { MemberNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
+import { isUnfilled } from './offeredRow'
 import { computeCanvasSize } from './paperSize'
 import { pdfOf } from './pdf'
 import { encoded, type PictureOptions, rasterOf, svgOf } from './surfacePicture'
@@ -28,8 +28,8 @@ export async function convertToImgAndDownload(
     toast.info(t('画布为空，不能下载图片!'))
     return
   }
-  // Texts are drawn as they are being written; the fields of a row are not.
-  if (canvas.writing.value?.draft.owner instanceof MemberNode) endWriting(canvas)
+  // A new row that nobody has filled yet is not part of the drawing.
+  if (canvas.writing.value && isUnfilled(canvas.writing.value)) endWriting(canvas)
   viewData.exporting = true
   try {
     const seeThrough = transparent && format !== 'jpeg'

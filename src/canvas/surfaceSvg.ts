@@ -34,6 +34,9 @@ const rounded = (value: number) => Math.round(value * 1000) / 1000
 
 const paints = ['color', 'fill', 'stroke', 'stroke-width', 'stroke-linecap', 'stroke-linejoin']
 
+/** What is written in them stands below. */
+const FIELDS = 'input, .member-editor'
+
 const endsWithEllipsis = ({ textOverflow, webkitLineClamp }: CSSStyleDeclaration) =>
   textOverflow === 'ellipsis' || webkitLineClamp !== 'none'
 
@@ -107,7 +110,7 @@ export class SurfaceSvg {
     const opacity = written ? '1' : style.opacity
     // What is clipped to a point is there to be read aloud.
     const isClipped = style.clip !== 'auto' || style.clipPath === 'inset(50%)'
-    if (style.display === 'none' || opacity === '0' || isClipped || element.matches('input')) return
+    if (style.display === 'none' || opacity === '0' || isClipped || element.matches(FIELDS)) return
     const filter = shadowOf(style)
     const group = opacity === '1' && !filter ? parent : make('g', { opacity, filter })
     if (group !== parent) parent.append(group)
