@@ -10,7 +10,7 @@ const least: Record<Use, number> = { text: 1.55, mark: 1.3 }
 const STRONG_HUE = 0.6 * 255
 const leastWithHue: Record<Use, number> = { text: 1.2, mark: 1 }
 /** Two of these are never told well enough for a text: black on pure blue can't be read. */
-export const isDark = (colour: string) => contrast(colour, 'black') < 3
+export const isDark = (colour: string) => contrast(colour, 'black') < 3.5
 
 export function isLegible(colour: string, ground: string, use: Use = 'text'): boolean {
   // Of other names of colours nobody knows what they show.
@@ -33,6 +33,14 @@ export function legible(colour: string, grounds: readonly string[] = [], use?: U
   if (grounds.every((ground) => isLegible(colour, ground, use))) return colour
   const worst = (other: string) => Math.min(...grounds.map((ground) => contrast(other, ground)))
   return others.reduce((best, other) => (worst(other) > worst(best) ? other : best))
+}
+
+/** Where one hides a text, it decides alone if the colour shown for it can be read on all the others, too. */
+export function decidingGrounds(colour: string, grounds: string[]): string[] {
+  const hiding = grounds.find((ground) => !isLegible(colour, ground))
+  if (!hiding) return grounds
+  const shown = legible(colour, [hiding])
+  return grounds.every((ground) => isLegible(shown, ground)) ? [hiding] : grounds
 }
 
 /**

@@ -18,11 +18,13 @@ import {
   isGlass,
   outlineOf,
   shows,
+  textColours,
 } from '@/nodes'
 import { isColour, layOver, readColor, rgbToHex } from '@/base/colour'
 import { isDark, isLegible, type Use } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
+import { textArea } from './textArea'
 
 const PAPER = 'white'
 
@@ -54,13 +56,15 @@ const SQUARES = 64
 
 /** What covers the paper where, at one moment. Made anew after every change. */
 export class Grounds {
-  private readonly nodes: FlowNode[]
+  /** From the lowest up. */
+  readonly nodes: FlowNode[]
   private index?: ReturnType<typeof indexOf>
   private colours?: string[]
   private readonly safe: Record<Use, Map<string, boolean>> = { text: new Map(), mark: new Map() }
 
   constructor({ data }: DrawCanvas) {
-    this.nodes = data?.nodes ?? []
+    const layerOf = (node: FlowNode) => toRaw(toRaw(node.data).style).zIndex ?? 0
+    this.nodes = (data?.nodes ?? []).toSorted((a, b) => layerOf(a) - layerOf(b))
   }
 
   /** Whether the colour can be read wherever it lies, as nearly all can. */
@@ -88,10 +92,10 @@ export class Grounds {
 
   /**
    * The colours that show at a point of the paper and of the nodes up to a height. They are several where one is drawn
-   * in strokes, and none where a picture lies.
+   * in strokes, and none where a picture lies. Who is asking doesn't lie on its own text.
    */
-  at(point: Point, height = Infinity): string[] {
-    const { colours, translucent } = this.fillsAt(point, height)
+  at(point: Point, height = Infinity, asking?: FlowNode): string[] {
+    const { colours, translucent } = this.fillsAt(point, height, asking)
     return translucent.reduceRight(seenOn, colours)
   }
 
@@ -101,16 +105,16 @@ export class Grounds {
   }
 
   /** The uppermost opaque fill, and what lies on it, from the top. */
-  private fillsAt(point: Point, height: number) {
+  private fillsAt(point: Point, height: number, asking?: FlowNode) {
     const { squares } = (this.index ??= indexOf(this.nodes))
     const { x, y } = point
     const inSquare = squares.get(squaresOf({ left: x, right: x, top: y, bottom: y })[0]) ?? []
     const translucent: Fill[] = []
     let colours = [PAPER]
     for (let i = inSquare.length - 1; i >= 0; i--) {
-      const { node, height: own, left, top, right, bottom } = inSquare[i]
-      if (own > height || x < left || x > right || y < top || y > bottom) continue
-      const fill = fillAt(node, point)
+      const { node, height: own } = inSquare[i]
+      if (own > height || !isWithin(inSquare[i], point)) continue
+      const fill = (node !== asking && textGroundAt(node, point)) || fillAt(node, point)
       if (!fill) continue
       const isKnown = fill !== picture && isColour(fill.colour)
       if (isKnown && !isOpaque(fill)) {
@@ -140,7 +144,6 @@ function seenOn(below: string[], { colour, opacity, hatched, glass, shines }: Fi
 function indexOf(all: FlowNode[]) {
   const shown = all.filter(({ data }) => !toRaw(data).hide)
   const layered = shown.map((node) => ({ node, style: toRaw(toRaw(node.data).style) }))
-  layered.sort((a, b) => (a.style.zIndex ?? 0) - (b.style.zIndex ?? 0))
   const squares = new Map<number, Layered[]>()
   layered.forEach(({ node, style }, height) => {
     const entry = { node, height, ...boxOf(style) }
@@ -162,6 +165,8 @@ function coloursOf(nodes: FlowNode[]): string[] {
   const found = new Set<string | undefined>([PAPER])
   for (const { data, canvasInstance } of nodes) {
     const { style, currentStyle, headerData } = toRaw(data) as ContainerNodeData
+    // Over others it is darker or lighter than each of them.
+    if (isGlass(data)) found.add('black').add('white')
     const fill = currentStyle?.fill ?? style.fill
     found.add(fill).add(headerData?.fill)
     if (outlineOf(style.shape).solid) found.add(style.border?.color)
@@ -190,7 +195,8 @@ function squaresOf({ left, top, right, bottom }: Area): number[] {
   return squares
 }
 
-function seenOver(colour: string, below: string, opacity = 1) {
+/** A colour, however translucent, as it is seen on another. */
+export function seenOver(colour: string, below: string, opacity = 1) {
   const read = readColor(colour)
   return rgbToHex(layOver({ ...read, a: read.a * opacity }, readColor(below)))
 }
@@ -206,14 +212,32 @@ function mixed(colour: string, below: string, mix: (part: number, other: number)
   return rgbToHex({ r: mix(a.r, b.r), g: mix(a.g, b.g), b: mix(a.b, b.b) })
 }
 
+const isWithin = ({ left, top, right, bottom }: Area, { x, y }: Point) =>
+  x >= left && x <= right && y >= top && y <= bottom
+
+/** A point of the paper in the box of a node. */
+function ownPoint(node: FlowNode, point: Point): Point {
+  const { x, y, width, height, transform } = toRaw(toRaw(node.data).style)
+  const centre = { x: x + width / 2, y: y + height / 2 }
+  const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
+  return { x: at.x - x, y: at.y - y }
+}
+
+/** A text that lies on several grounds may have one for itself. */
+function textGroundAt(node: FlowNode, point: Point): Fill | undefined {
+  const record = toRaw(node.data)
+  if ((record.grounds?.text?.length ?? 0) < 2) return undefined
+  const { backgroundColor } = textColours(record)
+  if (!backgroundColor || !isWithin(textArea(record), ownPoint(node, point))) return undefined
+  return { colour: backgroundColor }
+}
+
 /** What a node shows at a point of the paper behind its text. */
 function fillAt(node: FlowNode, point: Point): Fill | typeof picture | undefined {
   const record = toRaw(node.data)
-  const { x, y, width, height, transform, shape, bgPicture } = toRaw(record.style)
-  const centre = { x: x + width / 2, y: y + height / 2 }
-  const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
-  const own = { x: at.x - x, y: at.y - y }
-  if (own.x < 0 || own.y < 0 || own.x > width || own.y > height) return undefined
+  const { width, height, shape, bgPicture } = toRaw(record.style)
+  const own = ownPoint(node, point)
+  if (!isWithin({ left: 0, top: 0, right: width, bottom: height }, own)) return undefined
   if (record.type === NodeType.RECTANGLE_PICTURE || (bgPicture && bgPicture !== defaultNodeBgPic))
     return picture
   // A stick figure fills little of its box.

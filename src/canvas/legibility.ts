@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { type Area, type Point, textSize } from '@/geometry'
+import { type Area, type Point } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import {
   type ContainerNodeData,
@@ -9,17 +9,19 @@ import {
   type NodeData,
   type NodeGrounds,
 } from '@/model'
-import { actorSize, type FlowNode, isGlass, outlineOf, shows } from '@/nodes'
+import { actorSize, bodyFill, type FlowNode, isGlass, outlineOf, shows } from '@/nodes'
+import { decidingGrounds } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
-import { Grounds, isSeeThrough } from './grounds'
+import { Grounds, isSeeThrough, seenOver } from './grounds'
+import { textArea } from './textArea'
 
 /** Tells everything that is drawn what it lies on, so that it can be shown in a colour that is seen there. */
 export function keepLegible(canvas: DrawCanvas): void {
   const { data, lineLineInstance: layer } = canvas
   if (!data || canvas.closed) return
   const grounds = new Grounds(canvas)
-  for (const node of data.nodes) node.standOn(groundsOf(node, grounds))
+  for (const node of grounds.nodes) node.standOn(groundsOf(node, grounds))
   for (const line of layer?.lines ?? []) line.lieOn(groundsOfLine(line, grounds))
   layer?.shown.coverLabels(grounds)
 }
@@ -31,24 +33,29 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
   if (hide) return undefined
   const seenAt = (spots: Point[], below = 0) => {
     const upTo = grounds.heightOf(node) - below
-    const seen = spots.map((spot) => grounds.at(onPaper(spot, record), upTo))
+    const seen = spots.map((spot) => grounds.at(onPaper(spot, record), upTo, node))
     // On a picture the user knows best.
-    return seen.every(({ length }) => length) ? [...new Set(seen.flat())] : undefined
+    if (!seen.every(({ length }) => length)) return {}
+    return { colours: [...new Set(seen.flat())], hatched: seen.some(({ length }) => length > 1) }
   }
   const found: NodeGrounds = {}
   const colour = currentStyle?.color ?? style.color ?? 'black'
-  if (!grounds.isSafe(colour)) found.text = seenAt(textSpots(record))
+  if (!isGlass(record) && !grounds.isSafe(colour)) {
+    const { colours, hatched } = seenAt(spotsIn(textArea(record)))
+    // Between strokes no colour is read as well as on a ground of its own.
+    found.text = colours && !hatched ? decidingGrounds(colour, colours) : colours
+  }
   if (hasHeader && headerData && !grounds.isSafe(headerData.color ?? 'black'))
-    found.title = seenAt([titleSpot(record)])
+    found.title = seenAt([titleSpot(record)]).colours
   const line = currentStyle?.border?.color ?? style.border?.color ?? 'black'
   const isSeen = grounds.isSafe(line, 'mark') && grounds.isSafe(colour, 'mark')
   const drawn = isSeen ? undefined : linesOf(node)
-  if (drawn) found.mark = seenAt(drawn.spots, drawn.inside ? 0 : 1)
+  if (drawn) found.mark = seenAt(drawn.spots, drawn.inside ? 0 : 1).colours
   if (isGlass(record)) {
     const centre = onPaper({ x: style.width / 2, y: style.height / 2 }, record)
     found.dark = grounds.isDarkAt(centre, grounds.heightOf(node) - 1) || undefined
-    // Its text shines with it: only a light one is seen.
-    if (found.dark && found.text) found.text = ['#000000']
+    // Its text mixes with what lies below as its fill does. Where it shines, only a light one is seen.
+    found.text = [found.dark ? '#000000' : seenOver(bodyFill(record)!, '#FFFFFF')]
   }
   return found.text || found.title || found.mark || found.dark ? found : undefined
 }
@@ -94,28 +101,6 @@ function spotsIn({ left, top, right, bottom }: Area): Point[] {
     y: top + (bottom - top) * down,
   })
   return [at(0.5, 0.5), at(0.1, 0.1), at(0.9, 0.1), at(0.1, 0.9), at(0.9, 0.9)]
-}
-
-/** Where a node's text stands, in its box. */
-function textSpots(record: NodeData): Point[] {
-  const { type, content, style } = record
-  const { width, height, fontSize = 14, textAlign, textVerticalAlign, border, shape } = style
-  const { hasHeader, headerData } = record as ContainerNodeData
-  const kind = functionTypeOf(type)
-  const isOutlined = kind === FunctionType.GRAPH || kind === FunctionType.PROCESS
-  let area = [0, 0, width, height]
-  if (hasTextBelow(type)) area = [width / 2 - 500, height + 4, 1000, fontSize * 1.2]
-  else if (isOutlined) area = outlineOf(shape).area(width, height, border?.size ?? 0)
-  else if (kind === FunctionType.SEQUENCE_LIFE_LINE) area = [0, 0, width, headerData?.height ?? 0]
-  else if (hasHeader && headerData) return [{ x: width / 2, y: height / 2 }]
-  const [left, top, across, down] = area
-  const text = textSize(content, fontSize, Math.max(across, fontSize))
-  const rest = (whole: number, part: number, align?: string) =>
-    Math.max(0, whole - part) *
-    (align === 'left' || align === 'top' ? 0 : align === 'center' || !align ? 0.5 : 1)
-  const x = left + rest(across, text.width, textAlign)
-  const y = top + rest(down, text.height, textVerticalAlign)
-  return spotsIn({ left: x, top: y, right: x + text.width, bottom: y + Math.min(down, text.height) })
 }
 
 function titleSpot({ direction, headerData, style }: ContainerNodeData): Point {

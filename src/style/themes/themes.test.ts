@@ -10,7 +10,7 @@ import {
   textColours,
   titleColour,
 } from '@/nodes'
-import { contrast } from '@/base/colour'
+import { contrast, layOver, readColor, rgbToHex } from '@/base/colour'
 import { styleThemes } from './themes'
 
 const canvas = openCanvas()
@@ -158,4 +158,32 @@ test('a frame without a fill is seen on black', () => {
   dark.updateStyle({ fill: '#000000' })
   keepLegible(canvas)
   expect(contrast(borderColour(frame.data)!, '#000000')).toBeGreaterThan(3)
+})
+
+test('a text can be read where three circles of a Venn diagram mix to a dark brown', () => {
+  const places = {
+    VENN_RED_CIRCLE: [1500, 1000],
+    VENN_YELLOW_CIRCLE: [1600, 1000],
+    VENN_BLUE_CIRCLE: [1550, 1090],
+  }
+  const light = Object.entries(places).map(([name, [x, y]]) => {
+    const { style } = add(nodeTypeByName(name)!, [x, y, 200, 200]).data
+    const colour = readColor(style.fill)
+    return layOver({ ...colour, a: colour.a * (style.opacity ?? 1) }, readColor('white'))
+  })
+  const passed = (part: 'r' | 'g' | 'b') => light.reduce((rest, colour) => (rest * colour[part]) / 255, 255)
+  const mixed = rgbToHex({ r: passed('r'), g: passed('g'), b: passed('b') })
+  const text = add(NodeType.TEXT, [1630, 1120, 40, 30])
+  keepLegible(canvas)
+  expect(contrast(textColours(text.data).color, mixed)).toBeGreaterThan(4)
+})
+
+test('a text can be read on a formula that lies half on black', () => {
+  dark.updateStyle({ fill: '#000000' })
+  const formula = add(NodeType.TEXT, [300, 620, 200, 60])
+  formula.data.enableLatex = true
+  const text = add(NodeType.TEXT, [310, 630, 40, 30])
+  keepLegible(canvas)
+  const { backgroundColor } = textColours(formula.data)
+  expect(contrast(textColours(text.data).color, backgroundColor!)).toBeGreaterThan(3)
 })
