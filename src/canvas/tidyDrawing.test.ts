@@ -305,15 +305,16 @@ it.each([DiagramType.ARCHITECTURE_DIAGRAM, DiagramType.PLAIN_FREE_STYLE, Diagram
 
 it.each(
   [DiagramType.PROCESS_DIAGRAM, DiagramType.CLASS_DIAGRAM].flatMap((kind) => [
-    { kind, ends: [50, 50], y: 100 },
-    { kind, ends: [40, 50], y: 90 },
-    { kind, ends: [20, 80], y: 100 },
+    { kind, ends: [50, 50], from: 120, to: 100 },
+    { kind, ends: [40, 50], from: 120, to: 90 },
+    { kind, ends: [20, 80], from: 120, to: 100 },
+    { kind, ends: [50, 50], from: 170, to: 170 },
   ]),
 )(
-  'brings two joined boxes into line whose line ends at $ends % of their heights ($kind)',
-  ({ kind, ends, y }) => {
+  'brings two joined boxes that stand almost level from $from to $to, with line ends at $ends % ($kind)',
+  ({ kind, ends, from, to }) => {
     const canvas = openCanvas(kind)
-    const nodes = [100, 400].map((x, index) => addBox(canvas, [x, 100 + index * 20, 160, 100]))
+    const nodes = [100, 400].map((x, index) => addBox(canvas, [x, index ? from : 100, 160, 100]))
     const [sourceConnector, targetConnector] = ends.map((at, index): ConnectorSpecification => [
       AnchorPositionType.CURSOR_CHOOSE,
       { x: 100 - index * 100, y: at },
@@ -321,7 +322,7 @@ it.each(
     canvas.addConnectLine(nodes[0].id, nodes[1].id, { sourceConnector, targetConnector })
     for (let times = 0; times < 2; times++) {
       canvas.beautyDraw()
-      expect(nodes.map(placeOf)).toEqual([100, 400].map((x, index) => [x, index ? y : 100]))
+      expect(nodes.map(placeOf)).toEqual([100, 400].map((x, index) => [x, index ? to : 100]))
     }
   },
 )

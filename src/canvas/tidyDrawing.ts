@@ -306,12 +306,12 @@ function slantedLines({ data, lineLineInstance: layer }: DrawCanvas, nodes: Flow
     const at = a.right < b.left || b.right < a.left ? 'y' : a.bottom < b.top || b.bottom < a.top ? 'x' : null
     if (!at) return []
     const slant = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
-    if (Math.abs(slant) <= 1) return []
     const apart = to.centerPos()[at] - from.centerPos()[at]
     const isNear = Math.abs(apart) <= SLANT
-    // The ends may lie at different heights of their nodes, which then can only be levelled themselves.
-    const by = Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT) ? slant : apart
-    return Math.abs(by) > 1 && (by === slant || isNear) ? [{ from, to, at, by }] : []
+    // The ends may lie at very different heights of their nodes, which then can only be levelled themselves.
+    const canLevelLine = Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT)
+    const by = canLevelLine ? slant : isNear ? apart : 0
+    return Math.abs(by) <= 1 ? [] : [{ from, to, at, by }]
   })
 }
 
