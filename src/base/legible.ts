@@ -9,8 +9,10 @@ const least: Record<Use, number> = { text: 1.55, mark: 1.3 }
 /** Yellow is hardly darker than white. Such colours are told by their hue: by so much of their red, green or blue. */
 const STRONG_HUE = 0.6 * 255
 const leastWithHue: Record<Use, number> = { text: 1.2, mark: 1 }
-/** Two of these are never told well enough for a text: black on pure blue can't be read. */
-export const isDark = (colour: string) => contrast(colour, 'black') < 3.5
+const DARK = 3.5
+export const isDark = (colour: string) => contrast(colour, 'black') < DARK
+/** Two dark colours are told worse: black on pure blue can't be read. */
+const leastInDark: Record<Use, number> = { text: DARK, mark: 2 }
 
 export function isLegible(colour: string, ground: string, use: Use = 'text'): boolean {
   // Of other names of colours nobody knows what they show.
@@ -19,7 +21,7 @@ export function isLegible(colour: string, ground: string, use: Use = 'text'): bo
   // Who chooses no colour at all wants nothing to be seen.
   if (!drawn.a) return true
   const told = contrast(colour, ground)
-  if (use === 'text' && isDark(colour) && isDark(ground)) return false
+  if (told < leastInDark[use] && isDark(colour) && isDark(ground)) return false
   if (told >= least[use]) return true
   const parts = (['r', 'g', 'b'] as const).map((part) => Math.abs(drawn[part] - below[part]))
   return told >= leastWithHue[use] && Math.max(...parts) >= STRONG_HUE

@@ -134,8 +134,8 @@ test.each(cases)('theme $number for $way, drawn by hand: $byHand, hides nothing'
   canvas.updateSketch({ enableStroke: byHand, enableFill: byHand, roughness: 1, fillStyle: 'hachure' })
   ways[way](look)
   keepLegible(canvas)
-  const lost = [...seen()].filter(([, colour, grounds]) =>
-    grounds.some((ground) => contrast(colour, ground) < 1.25),
+  const lost = [...seen()].filter(([what, colour, grounds]) =>
+    grounds.some((ground) => contrast(colour, ground) < (what === 'grid' ? 1.25 : 1.5)),
   )
   expect(lost).toEqual([])
 })
