@@ -165,6 +165,14 @@ test.each([
   }
   await page.evaluate(() => canvas.undo())
   await expect.poll(() => whole.boundingBox()).toEqual(before)
+  // With a shorter text it is as large as it was.
+  await box.dblclick({ position: { x: width / 2, y: height / 2 } })
+  await page.keyboard.type('Check whether the customer has paid the last three invoices in full')
+  if (grows) await expect.poll(async () => (await whole.boundingBox())!.height).toBeGreaterThan(before.height)
+  await page.keyboard.press('Control+a')
+  await page.keyboard.type('Check')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => whole.boundingBox()).toEqual(before)
 })
 
 test('a drawing that is only shown answers no gesture', async () => {

@@ -5,6 +5,17 @@ import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
 import { growthStep, type Room, type Size } from './nodeGeometry'
 import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
 
+type Side = 'width' | 'height'
+
+/** What a long text has done to a node. */
+interface GrownForText {
+  side: Side
+  from: number
+  to: number
+  /** How far others have moved aside. */
+  pushed: Map<FlowNode, Point>
+}
+
 const isContainer = (node: FlowNode): node is FlowContainerNode => node instanceof FlowContainerNode
 
 /** A node that holds other nodes of its canvas: it moves, hides and shows them with itself. */
@@ -12,6 +23,7 @@ export class FlowContainerNode extends FlowNode {
   declare data: ContainerNodeData
   /** The children in order; the record's `nodeIds` says the same by id. */
   nodes: FlowNode[] = []
+  protected grown?: GrownForText
   /** What stays free below a child that the container has grown for. */
   readonly marginBelow: number = 2
 
@@ -133,7 +145,34 @@ export class FlowContainerNode extends FlowNode {
   /** Takes a node that was pulled over the border of one of its items, when that is meant to be. */
   takeAcross(_node: FlowNode) {}
 
-  /** Grows for a text that is longer than the node. */
+  /** Whether it is larger only for a text: with another size since, it has that as its own. */
+  hasGrownForText(side: Side): boolean {
+    const { grown } = this.textBox
+    return grown?.side === side && Math.abs(grown.to - this.data.style[side]) < 0.01
+  }
+
+  /** Gives its text more room, or takes back what a longer one had. */
+  fitToText(side: Side, missing: number) {
+    const { textBox } = this
+    const size = this.data.style[side]
+    if (!this.hasGrownForText(side)) textBox.grown = { side, from: size, to: size, pushed: new Map() }
+    const grown = textBox.grown!
+    const change = (by: number) => by && this.makeRoomForText({ [side === 'width' ? 'right' : 'bottom']: by })
+    if (missing > 0) change(missing)
+    else {
+      change(grown.from - size)
+      change(Math.max(0, size + missing - grown.from))
+      textBox.holdContent()
+    }
+    grown.to = this.data.style[side]
+  }
+
+  /** Items grow with all others. */
+  private get textBox(): FlowContainerNode {
+    return this.data.isCompositeItem && this.holder ? this.holder : this
+  }
+
+  /** Grows for a text that is longer than the node, or gets smaller again. */
   makeRoomForText(room: Room) {
     if (!this.data.isCompositeItem) return this.makeRoom(room)
     this.holder?.growItems(room)
@@ -165,8 +204,8 @@ export class FlowContainerNode extends FlowNode {
     return this.data.headerData?.[this.side] || 0
   }
 
-  /** The containers whose headers are as thick as this one's: lanes share the size that the longest title needs. */
-  withEqualHeader(): FlowContainerNode[] {
+  /** The containers that are as large as this one: items share the room that the longest text or title needs. */
+  withEqualSize(): FlowContainerNode[] {
     return this.data.isCompositeItem && this.holder
       ? this.holder.getCompositeItemNodes().filter(isContainer)
       : [this]
@@ -175,7 +214,7 @@ export class FlowContainerNode extends FlowNode {
   /** Gives the header another thickness. The content keeps its distance from it, and its room. */
   sizeHeader(size: number) {
     const { side } = this
-    const alike = this.withEqualHeader()
+    const alike = this.withEqualSize()
     const root = this.data.isCompositeItem ? this.holder! : this
     const before = Math.max(...alike.map((node) => node.headerSize()))
     root.data.style[side] += size - before

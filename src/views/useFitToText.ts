@@ -8,7 +8,13 @@ const WITHOUT_TEXT = 60
 /** Free space around the text, in both directions. */
 const MARGINS = 4
 
-/** Keeps a node that follows its text as large as the text is shown; rows, entries and branches only grow with it. */
+/** How much room the texts on the page lack; less than nothing is what they leave free. */
+const missingBy = new WeakMap<FlowNode, () => number>()
+
+/**
+ * Keeps a node that follows its text as large as the text is shown. Rows, entries and branches grow with it, and get
+ * as small again as they were.
+ */
 export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
   const { growsWithText } = kindOf(data.type)
@@ -27,10 +33,11 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       textDirection,
     ].join()
   }
+  const textOnPage = () => root.value?.querySelector<HTMLElement>('.text')
   const fit = () => {
-    const text = root.value?.querySelector<HTMLElement>('.text')
+    const text = textOnPage()
     if (!text && data.content) return
-    if (growsWithText && text) return grow(text)
+    if (growsWithText) return grow()
     if (!data.enableAutoResize || data.enableEdit) return
     const { offsetWidth = 0, offsetHeight = 0 } = text ?? {}
     const room = (size: number, whole: number, part: number) =>
@@ -57,18 +64,30 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       if (textAlign === 'center') node.move({ offsetX: Math.round(x - node.centerPos().x) }, { quiet: true })
     }
   }
-  const grow = (text: HTMLElement) => {
+  const isUpright = (text?: HTMLElement | null) =>
+    !!text && getComputedStyle(text).writingMode.startsWith('vertical')
+  function missing() {
+    const text = textOnPage()
+    if (!text) return data.content ? 0 : -Infinity
     const box = text.parentElement!
-    const upright = getComputedStyle(text).writingMode.startsWith('vertical')
     const { scrollWidth, scrollHeight } = sizeOfWhole(text)
-    const missing = MARGINS + (upright ? scrollWidth - box.clientWidth : scrollHeight - box.clientHeight)
-    if (missing <= 0) return
-    const [side, edge] = upright ? (['width', 'right'] as const) : (['height', 'bottom'] as const)
+    return MARGINS + (isUpright(text) ? scrollWidth - box.clientWidth : scrollHeight - box.clientHeight)
+  }
+  const grow = () => {
+    const container = node as FlowContainerNode
+    const side = isUpright(textOnPage()) ? 'width' : 'height'
+    let room = missing()
+    if (room <= 0) {
+      if (!container.hasGrownForText(side)) return
+      room = Math.max(...container.withEqualSize().map((one) => missingBy.get(one)?.() ?? 0))
+      // Sizes on the page are rounded.
+      if (room > -MARGINS) return
+    }
     const before = data.style[side]
     return () => {
       // An entry beside it may have made room for all.
-      const more = missing - (data.style[side] - before)
-      if (more > 0) (node as FlowContainerNode).makeRoomForText({ [edge]: more })
+      const more = room - (data.style[side] - before)
+      if (more) container.fitToText(side, more)
     }
   }
   /** Where it has no room it is shown in part. */
@@ -91,8 +110,14 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     },
     { flush: 'post' },
   )
-  onMounted(() => node.textsRestyled && later())
-  onBeforeUnmount(() => (node.textsRestyled = false))
+  onMounted(() => {
+    if (growsWithText) missingBy.set(node, missing)
+    if (node.textsRestyled) later()
+  })
+  onBeforeUnmount(() => {
+    missingBy.delete(node)
+    node.textsRestyled = false
+  })
   return {
     now: () => fit()?.(),
     later,

@@ -30,7 +30,7 @@ export function useFitToTitle(
   }
   const fit = () => {
     if (needed() === undefined) return
-    const alike = node.withEqualHeader()
+    const alike = node.withEqualSize()
     const size = Math.max(...alike.map((one) => neededBy.get(one)?.() ?? one.headerSize()))
     if (alike.some((one) => one.headerSize() !== size)) return () => node.sizeHeader(size)
   }

@@ -36,6 +36,29 @@ describe('a tree', () => {
     ])
   })
 
+  it('comes back to where it was when a long text gets shorter', () => {
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 300 })
+    const branches = [1, 2, 3].map(() => root.addChildNodeLast() as TreeChildNode)
+    branches.forEach((branch) => branch.addChildNodeLast())
+    // The hand has left more room here.
+    branches[2].move({ offsetY: 35 })
+    const places = () => canvas.data!.nodes.map(({ data }) => [data.style.y, data.style.height])
+    const before = places()
+    const [first, second] = branches
+    second.fitToText('height', 100)
+    second.fitToText('height', 50)
+    first.fitToText('height', 40)
+    second.fitToText('height', -70)
+    expect(second.data.style.height).toBe(120)
+    second.fitToText('height', -200)
+    first.fitToText('height', -Infinity)
+    expect(places()).toEqual(before)
+    // A size given by hand is its own.
+    second.fitToText('height', 100)
+    second.resize({ height: 90 })
+    expect(second.hasGrownForText('height')).toBe(false)
+  })
+
   it('makes room for a sibling', () => {
     const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const parent = root.addChildNodeFirst() as TreeChildNode

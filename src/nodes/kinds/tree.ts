@@ -1,4 +1,4 @@
-import { AnchorPosition, type Area as Box } from '@/geometry'
+import { AnchorPosition, type Area as Box, type Point } from '@/geometry'
 import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, TextAlign } from '@/model'
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { ChangeOptions, FlowNode, MoveOptions } from '../FlowNode'
@@ -321,7 +321,23 @@ export class TreeNode extends FlowContainerNode {
     if (this.direction === TreeDirection.BOTTOM) {
       for (const child of this.nodes) child.move({ offsetY: bottom }, { quiet: true })
     } else this.move({ offsetY: -bottom / 2 }, { quiet: true, alone: true })
+    const pushed = this.grown?.pushed ?? new Map<FlowNode, Point>()
+    if (bottom < 0) {
+      for (const [node, { x, y }] of pushed)
+        node.move({ offsetX: -x, offsetY: -y }, { quiet: true, alone: true })
+      pushed.clear()
+    }
+    const before = this.wholeTree().map((node) => ({ node, x: node.data.style.x, y: node.data.style.y }))
     this.settle()
+    for (const { node, x, y } of before) {
+      const { x: lastX, y: lastY } = pushed.get(node) ?? { x: 0, y: 0 }
+      const { style } = node.data
+      if (style.x !== x || style.y !== y) pushed.set(node, { x: lastX + style.x - x, y: lastY + style.y - y })
+    }
+  }
+
+  private wholeTree(): FlowNode[] {
+    return this.holder instanceof TreeNode ? this.holder.wholeTree() : this.getAllSubNodes()
   }
 
   /** Where the hand has put the branch it stays. */
