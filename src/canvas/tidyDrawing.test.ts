@@ -326,3 +326,40 @@ it.each(
     }
   },
 )
+
+it('leaves room for the arrows between the steps of two rows', () => {
+  const canvas = openCanvas()
+  const [start, step, decision, next, above, end] = [
+    addBox(canvas, [244, 176, 120, 40]),
+    addBox(canvas, [381, 187, 120, 40]),
+    addBox(canvas, [365, 295, 160, 80]),
+    addBox(canvas, [570, 319, 120, 40]),
+    addBox(canvas, [559, 186, 120, 40]),
+    addBox(canvas, [728, 312, 120, 40]),
+  ]
+  connect(canvas, start, step, decision, next, above)
+  connect(canvas, next, end)
+  canvas.beautyDraw()
+  expect(end.borderPos().left - next.borderPos().right).toBeGreaterThan(15)
+})
+
+it('levels two decisions whose own branches stand level already', () => {
+  const canvas = openCanvas()
+  const [start, step, first, second, side, below, last, end] = [
+    addBox(canvas, [152, 47, 120, 40]),
+    addBox(canvas, [139, 120, 120, 40]),
+    addBox(canvas, [128, 209, 160, 80]),
+    addBox(canvas, [338, 221, 160, 80]),
+    addBox(canvas, [569, 224, 120, 40]),
+    addBox(canvas, [362, 344, 120, 40]),
+    addBox(canvas, [130, 355, 120, 40]),
+    addBox(canvas, [356, 461, 120, 40]),
+  ]
+  connect(canvas, start, step, first, second, side)
+  connect(canvas, second, below, end)
+  connect(canvas, first, last)
+  canvas.beautyDraw()
+  expect([second, side].map((node) => node.centerPos().y)).toEqual(
+    [first, first].map((node) => node.centerPos().y),
+  )
+})

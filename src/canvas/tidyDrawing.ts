@@ -287,16 +287,17 @@ export function layOutFreely(canvas: DrawCanvas, nodes: FlowNode[], passes: () =
 /** So far out of line, nodes that are joined were meant to stand in one. */
 const SLANT = 25
 
-interface Slanted {
+/** A line between nodes of which one can move onto the level of the other. */
+interface Joint {
   from: FlowNode
   to: FlowNode
   at: 'x' | 'y'
-  /** How far the second node has to come back. */
+  /** How far the second node has to come back; 0 where the line is level or upright, or is meant to be neither. */
   by: number
+  isLevel: boolean
 }
 
-/** Lines that are almost level or upright themselves, or whose nodes stand almost level or above each other. */
-function slantedLines({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Slanted[] {
+function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Joint[] {
   const known = new Map(data!.nodes.map((node) => [node.id, node]))
   layer?.followNodes()
   return (layer?.getNodeRelativeLines(true, ...nodes.map(({ id }) => id)) ?? []).flatMap((line) => {
@@ -306,23 +307,43 @@ function slantedLines({ data, lineLineInstance: layer }: DrawCanvas, nodes: Flow
     const at = a.right < b.left || b.right < a.left ? 'y' : a.bottom < b.top || b.bottom < a.top ? 'x' : null
     if (!at) return []
     const slant = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
+    const isLevel = Math.abs(slant) <= 1
     const apart = to.centerPos()[at] - from.centerPos()[at]
     const isNear = Math.abs(apart) <= SLANT
     // The ends may lie at very different heights of their nodes, which then can only be levelled themselves.
     const canLevelLine = Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT)
     const by = canLevelLine ? slant : isNear ? apart : 0
-    return Math.abs(by) <= 1 ? [] : [{ from, to, at, by }]
+    return [{ from, to, at, by: Math.abs(by) <= 1 ? 0 : by, isLevel }]
   })
 }
 
-/** Of two nodes the one with fewer lines comes to the other. */
+/** Lines that are almost level or upright themselves, or whose nodes stand almost level or above each other. */
+const slantedLines = (canvas: DrawCanvas, nodes: FlowNode[]) =>
+  findJoints(canvas, nodes).filter(({ by }) => by)
+
+/** Of two nodes the one with fewer lines comes to the other, with all that already stands level with it. */
 function levelJoined(canvas: DrawCanvas, nodes: FlowNode[]) {
   const linesOf = ({ id }: FlowNode) => getNodeRelativeLines(canvas, id).length
-  const moved = new Set<FlowNode>()
-  for (const { from, to, at, by } of slantedLines(canvas, nodes)) {
-    const [node, offset] = linesOf(from) < linesOf(to) ? [from, by] : [to, -by]
-    if (moved.has(from) || moved.has(to)) continue
-    moved.add(node)
-    node.move(at === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
+  const tried = new Set<string>()
+  for (;;) {
+    const joints = findJoints(canvas, nodes)
+    const next = joints.find(({ from, to, by }) => by && !tried.has(`${from.id} ${to.id}`))
+    if (!next) return
+    const { from, to, at, by } = next
+    tried.add(`${from.id} ${to.id}`)
+    const [node, other, offset] = linesOf(from) < linesOf(to) ? [from, to, by] : [to, from, -by]
+    const row = new Set([node])
+    // The set grows while it is gone through.
+    for (const member of row) {
+      for (const joint of joints) {
+        if (!joint.isLevel || joint.at !== at) continue
+        if (joint.from === member) row.add(joint.to)
+        if (joint.to === member) row.add(joint.from)
+      }
+    }
+    if (row.has(other)) continue
+    for (const member of row) {
+      member.move(at === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
+    }
   }
 }

@@ -14,6 +14,8 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 
 /** So much may boxes share, or a line stray, that nobody sees. */
 const SLACK = 1
+/** Shapes closer to each other than this seem to touch, and leave no room for an arrow. */
+const ROOM = 10
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const boxOf = (node: FlowNode): Box => {
@@ -22,9 +24,12 @@ const boxOf = (node: FlowNode): Box => {
 }
 const isSame = (a: Box, b: Box) => a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height
 
-const overlap = (a: Area, b: Area) =>
-  Math.min(a.right, b.right) - Math.max(a.left, b.left) > SLACK &&
-  Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top) > SLACK
+/** How far two boxes are apart; less than nothing where they share ground. */
+const gapOf = (a: Area, b: Area) =>
+  Math.max(
+    Math.max(a.left, b.left) - Math.min(a.right, b.right),
+    Math.max(a.top, b.top) - Math.min(a.bottom, b.bottom),
+  )
 
 /** Whether a line runs level or upright from end to end. */
 export function isStraight(line: SvgConnectorLine): boolean {
@@ -129,18 +134,22 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
   }
 }
 
-/** The nodes that lie on each other and didn't before. */
+/** The nodes that have come onto each other, or so close that they seem to touch. */
 function covering(nodes: FlowNode[], before: Map<FlowNode, Box>, hasMoved: (node: FlowNode) => boolean) {
   const free = nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
   const seen = new Map(free.map((node) => [node, boundingBox(styleOf(node))]))
   const seenBefore = (node: FlowNode) => boundingBox({ ...styleOf(node), ...before.get(node) })
-  return free.filter(hasMoved).flatMap((node) =>
-    free
-      .filter((other) => other !== node && overlap(seen.get(node)!, seen.get(other)!))
-      .filter((other) => !node.isChildOf(other) && !other.isChildOf(node))
-      .filter((other) => !overlap(seenBefore(node), seenBefore(other)))
-      .map((other) => [node, other]),
-  )
+  const isHarmed = (node: FlowNode, other: FlowNode) => {
+    const gap = gapOf(seen.get(node)!, seen.get(other)!)
+    if (gap >= ROOM || node.isChildOf(other) || other.isChildOf(node)) return false
+    const gapBefore = gapOf(seenBefore(node), seenBefore(other))
+    return gapBefore >= -SLACK && gap < gapBefore - SLACK
+  }
+  return free
+    .filter(hasMoved)
+    .flatMap((node) =>
+      free.filter((other) => other !== node && isHarmed(node, other)).map((other) => [node, other]),
+    )
 }
 
 /** The ends of the lines that are straight no longer. One that only left its dots goes back to them. */
