@@ -138,6 +138,7 @@ test.each([
   ['an entry of a list', NodeType.HORIZONTAL_LIST_CONTAINER, '.component', true],
   ['a cell', NodeType.HORIZONTAL_TABLE_CONTAINER, '.component', true],
   ['a branch', NodeType.TREE_CHILD, '', true],
+  ['the head of a lifeline', NodeType.SEQUENCE_OBJECT_LIFE_LINE, '.header', true],
   ['a box', NodeType.PROCESS, '', false],
 ])('a long text stays in %s, which grows if it may', async (_, type, part, grows) => {
   const page = await openCanvas(1)
@@ -159,7 +160,7 @@ test.each([
   if (grows) {
     await page.evaluate(
       (id) => canvas.findNodeById(id)!.updateStyle({ fontSize: 30 }),
-      (await box.getAttribute('id'))!,
+      ((await box.getAttribute('id')) ?? (await whole.getAttribute('id')))!,
     )
     await expect.poll(async () => (await text.innerText()).endsWith('in full') && (await reach())).toBe(true)
   }

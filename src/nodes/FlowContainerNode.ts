@@ -145,16 +145,21 @@ export class FlowContainerNode extends FlowNode {
   /** Takes a node that was pulled over the border of one of its items, when that is meant to be. */
   takeAcross(_node: FlowNode) {}
 
+  /** How high, or wide, the part of it is that its text stands in. */
+  sizeForText(side: Side): number {
+    return this.data.style[side]
+  }
+
   /** Whether it is larger only for a text: with another size since, it has that as its own. */
   hasGrownForText(side: Side): boolean {
     const { grown } = this.textBox
-    return grown?.side === side && Math.abs(grown.to - this.data.style[side]) < 0.01
+    return grown?.side === side && Math.abs(grown.to - this.sizeForText(side)) < 0.01
   }
 
   /** Gives its text more room, or takes back what a longer one had. */
   fitToText(side: Side, missing: number) {
     const { textBox } = this
-    const size = this.data.style[side]
+    const size = this.sizeForText(side)
     if (!this.hasGrownForText(side)) textBox.grown = { side, from: size, to: size, pushed: new Map() }
     const grown = textBox.grown!
     const change = (by: number) => by && this.makeRoomForText({ [side === 'width' ? 'right' : 'bottom']: by })
@@ -164,7 +169,7 @@ export class FlowContainerNode extends FlowNode {
       change(Math.max(0, size + missing - grown.from))
       textBox.holdContent()
     }
-    grown.to = this.data.style[side]
+    grown.to = this.sizeForText(side)
   }
 
   /** Items grow with all others. */

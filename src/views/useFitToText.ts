@@ -83,10 +83,10 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       // Sizes on the page are rounded.
       if (room > -MARGINS) return
     }
-    const before = data.style[side]
+    const before = container.sizeForText(side)
     return () => {
       // An entry beside it may have made room for all.
-      const more = room - (data.style[side] - before)
+      const more = room - (container.sizeForText(side) - before)
       if (more) container.fitToText(side, more)
     }
   }

@@ -58,6 +58,22 @@ export class LifelineContainerNode extends FlowContainerNode {
     if (!this.data.style.transform?.rotate) super.makeRoom(room)
   }
 
+  /** The name stands in the head. */
+  override sizeForText(side: 'width' | 'height') {
+    return side === 'height' ? this.headerSize() : super.sizeForText(side)
+  }
+
+  /** The head grows upwards: what happens below stays level with other lifelines. That of an actor is a picture. */
+  override makeRoomForText({ bottom = 0 }: Room) {
+    const { headerData, style, currentStyle, collapse } = this.data
+    if (!headerData?.height || !bottom || actorSize(this.data)) return
+    headerData.height += bottom
+    style.height += bottom
+    // The expanded size waits there.
+    if (collapse && currentStyle?.height) currentStyle.height += bottom
+    this.move({ offsetY: -bottom }, { quiet: true, alone: true })
+  }
+
   /** During a gesture the children only follow. */
   protected override arrange(underway: boolean) {
     if (underway) return
@@ -90,4 +106,5 @@ export const lifeline: NodeKind<LifelineContainerNode> = {
   ],
   make: (canvas, id) => new LifelineContainerNode(canvas, id),
   seeThrough: true,
+  growsWithText: true,
 }

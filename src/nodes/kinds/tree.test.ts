@@ -176,6 +176,19 @@ describe('a lifeline', () => {
     expect(bar.data.style.x).toBe(270)
   })
 
+  it('grows upwards for a long name: messages stay level', () => {
+    const line = addNew<LifelineContainerNode>(canvas, NodeType.SEQUENCE_OBJECT_LIFE_LINE, { x: 100, y: 200 })
+    const activation = addNew(canvas, NodeType.SEQUENCE_ACTIVATION, { x: 150, y: 300 })
+    line.addNode(activation)
+    const bottom = () => line.data.style.y + line.data.style.height
+    const before = [...placeOf(activation), line.contentStart().y, bottom()]
+    line.fitToText('height', 40)
+    expect(line.data.style.y).toBe(160)
+    expect([...placeOf(activation), line.contentStart().y, bottom()]).toEqual(before)
+    line.fitToText('height', -60)
+    expect(line.data.style.y).toBe(200)
+  })
+
   it('stays short while it is collapsed, wherever it goes', () => {
     const lifeline = addNew<LifelineContainerNode>(canvas, NodeType.SEQUENCE_OBJECT_LIFE_LINE, {
       x: 200,
