@@ -228,3 +228,27 @@ describe('a pool', () => {
     expect(pull(100)).toBe(pool.items[0])
   })
 })
+
+it.each([
+  NodeType.VERTICAL_SWIM_POOL,
+  NodeType.HORIZONTAL_SWIM_POOL,
+  NodeType.HORIZONTAL_TABLE_CONTAINER,
+  NodeType.VERTICAL_LIST_CONTAINER,
+])(
+  'what is made of lanes, cells or rows keeps its size when it is aligned, and takes its content along (%i)',
+  (type) => {
+    const first = addBox(canvas, [900, 50, 100, 40])
+    const nodes = [
+      addBox(canvas, [100, 300, 600, 400], type),
+      addBox(canvas, [160, 360, 60, 40]),
+      addBox(canvas, [590, 640, 100, 40]),
+    ]
+    canvas.selectNodes([first, nodes[0]])
+    canvas.alignTop()
+    expect(nodes.map(({ data: { style } }) => [style.x, style.y, style.width, style.height])).toEqual([
+      [100, 50, 600, 400],
+      [160, 110, 60, 40],
+      [590, 390, 100, 40],
+    ])
+  },
+)

@@ -184,13 +184,13 @@ export abstract class CompositeNode extends FlowContainerNode {
     for (const node of item.nodes) node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
   }
 
-  /** Items move with the node even before they are laid out. */
+  /** Items move with the node even before they are laid out, and before their content, which would ask them for room. */
   protected override carry(step: Point, options: MoveOptions) {
-    super.carry(step, options)
     for (const { data } of this.getCompositeItemNodes()) {
       data.style.x += step.x
       data.style.y += step.y
     }
+    super.carry(step, options)
   }
 
   /** All items grow alike, from the upper left corner on. */
