@@ -17,3 +17,17 @@ it('leaves the drawing in the folder that another window has put it into, whatev
   expect(canvas.data!.nodes).toHaveLength(0)
   expect(canvas.viewData.pkgName).toBe('Customers')
 })
+
+it('brings back what was being typed when another window deleted its node', async () => {
+  const canvas = openCanvas()
+  const document = canvas.generateExportObjectData()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  canvas.editText(node)
+  canvas.writing.value!.draft.typed = 'half a sent'
+  await followDocument(canvas, document)
+  expect(canvas.data!.nodes).toHaveLength(0)
+  expect(canvas.writing.value).toBeUndefined()
+
+  undo(canvas)
+  expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['half a sent'])
+})
