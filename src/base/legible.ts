@@ -12,7 +12,7 @@ const leastWithHue: Record<Use, number> = { text: 1.2, mark: 1 }
 const DARK = 3.5
 export const isDark = (colour: string) => contrast(colour, 'black') < DARK
 /** Two dark colours are told worse: black on pure blue can't be read. */
-const leastInDark: Record<Use, number> = { text: DARK, mark: 2 }
+const leastInDark: Record<Use, number> = { text: DARK, mark: 2.5 }
 
 export function isLegible(colour: string, ground: string, use: Use = 'text'): boolean {
   // Of other names of colours nobody knows what they show.

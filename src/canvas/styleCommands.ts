@@ -101,7 +101,10 @@ export function updateNodeStyle({ viewExtData }: DrawCanvas, patch: StylePatch):
 
 /** Containers, and the shapes on which others lie. */
 function findGrounds({ data }: DrawCanvas): Set<FlowNode> {
-  const filled = data!.nodes.filter(({ data: record }) => shows(record, 'fill') && !keepsOwnLook(record))
+  // A text is nobody's ground, nor makes what it lies on one. A frame that hides nothing may get a fill.
+  const filled = data!.nodes.filter(
+    ({ data: record }) => shows(record, 'fill') && (!keepsOwnLook(record) || kindOf(record.type).isGround),
+  )
   const boxes = filled.map((node) => {
     const { x, y, width, height, zIndex: layer = 0 } = toRaw(toRaw(node.data).style)
     return { node, layer, left: x, top: y, right: x + width, bottom: y + height }
@@ -109,7 +112,7 @@ function findGrounds({ data }: DrawCanvas): Set<FlowNode> {
   type Box = (typeof boxes)[number]
   const holds = (a: Box, b: Box) =>
     a.left <= b.left && a.top <= b.top && a.right >= b.right && a.bottom >= b.bottom && a !== b
-  const shapes = boxes.filter(({ node }) => !node.data.isCompositeItem)
+  const shapes = boxes.filter(({ node: { data } }) => !data.isCompositeItem && !keepsOwnLook(data))
   const carries = (ground: Box) =>
     shapes.some((shape) => holds(ground, shape) && shape.layer >= ground.layer && !holds(shape, ground))
   // What lies on a lifeline lies on a line.

@@ -28,6 +28,7 @@ const add = (
 const pool = add(NodeType.HORIZONTAL_SWIM_POOL, [0, 0, 800, 200]) as CompositeNode
 const large = add(NodeType.RECTANGLE, [900, 0, 400, 300])
 const dark = add(NodeType.SQUARE_CONTAINER, [0, 500, 400, 200], { fill: '#111122' })
+const frame = add(NodeType.DASHED_SPLIT_ROUND_RECT_CONTAINER, [0, 800, 400, 200])
 const everything = (x: number, y: number, ground?: FlowNode) => {
   const shapes = [add(NodeType.PROCESS, [x, y, 80, 40]), add(NodeType.DIAMOND, [x + 160, y, 80, 40])]
   const line = canvas.addConnectLine(shapes[0].id, shapes[1].id)!
@@ -40,6 +41,7 @@ const groups = [
   everything(100, 40, pool.getCompositeItemNodes()[0]),
   everything(920, 20, large),
   everything(20, 520, dark),
+  everything(20, 820, frame),
   everything(1500, 0),
 ]
 const own = [
@@ -140,9 +142,10 @@ test.each(cases)('theme $number for $way, drawn by hand: $byHand, hides nothing'
   expect(lost).toEqual([])
 })
 
-test('shapes differ from what they lie on', () => {
+test.each(['all', 'selected'] as const)('shapes differ from what they lie on, themes for %s', (way) => {
   for (const look of styleThemes) {
-    ways.all(look)
+    frame.updateStyle({ fill: 'transparent' })
+    ways[way](look)
     for (const { ground, shapes } of groups) {
       const [below, { border }] = [fillOf(ground), shapes[0].data.style]
       const isFramed = border!.size && contrast(border!.color!, below) > 1.3
