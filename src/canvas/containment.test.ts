@@ -169,6 +169,20 @@ describe('a turned shape', () => {
     expect(room.borderPos()).toMatchObject({ left: 200, top: 100, right: 400, bottom: 522 })
   })
 
+  it('lies in its room when both were turned while the room was collapsed', () => {
+    const room = addBox(canvas, [200, 200, 300, 200], NodeType.TITLE_SQUARE_CONTAINER) as FlowContainerNode
+    const node = addBox(canvas, [220, 330, 60, 40])
+    expect(node.holder).toBe(room)
+    const places = () => [room, node].map((one) => one.borderPos())
+    canvas.rotateNode(room.id, 90)
+    const turned = places()
+    canvas.rotateNode(room.id, -90)
+    room.toggleCollapse()
+    canvas.rotateNode(room.id, 90)
+    room.toggleCollapse()
+    expect(places()).toEqual(turned)
+  })
+
   it('still lies in a room at any angle that has grown for it', () => {
     const lost = Array.from({ length: 8 }, (_, i) => 7 + 11 * i).filter((rotate) => {
       const style = { x: 1000, y: 1000, width: 300, height: 200, transform: { rotate } }

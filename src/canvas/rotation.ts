@@ -89,7 +89,7 @@ function makeRoomFor(nodes: readonly FlowNode[]) {
 /** Answers what turns nodes, with what they hold, around their middle by an angle from where they are now. */
 function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
   const parts = nodes.flatMap(turningParts)
-  const centres = parts.map((part) => part.centerPos())
+  const centres = parts.map(middleOf)
   let turned = 0
   return (degrees) => {
     const steps = centres.map(({ x, y }) => turnStep(x - centres[0].x, y - centres[0].y, degrees))
@@ -97,7 +97,7 @@ function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
     const mean = (axis: 'x' | 'y') => whole(own.reduce((sum, step) => sum + step[axis], 0) / own.length)
     const drift = { x: mean('x'), y: mean('y') }
     parts.forEach((part, index) => {
-      const { x, y } = part.centerPos()
+      const { x, y } = middleOf(part)
       const offsetX = centres[index].x + steps[index].x - drift.x - x
       const offsetY = centres[index].y + steps[index].y - drift.y - y
       const options = { quiet: true, keepHolder: true, alone: turnsContent(part) }
@@ -107,6 +107,9 @@ function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
     turned = degrees
   }
 }
+
+const middleOf = (node: FlowNode) =>
+  node instanceof FlowContainerNode ? node.expandedMiddle() : node.centerPos()
 
 /** Composites are never turned, and only take along what they hold; so do trees and lifelines. */
 const turnsContent = (node: FlowNode): node is FlowContainerNode =>

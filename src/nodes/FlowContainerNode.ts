@@ -2,7 +2,7 @@ import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, isVenn, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
-import { growthStep, type Room, type Size } from './nodeGeometry'
+import { centre, growthStep, type Room, type Size } from './nodeGeometry'
 import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
 
 type Side = 'width' | 'height'
@@ -284,6 +284,13 @@ export class FlowContainerNode extends FlowNode {
     const expanded = data.currentStyle?.[side]
     if (expanded) data.currentStyle![side] = expanded * (side === 'height' ? y : x)
     this.fitToHeader()
+  }
+
+  /** What it holds lies around the middle that it has expanded, also while it is collapsed. */
+  expandedMiddle(): Point {
+    const { data, side } = this
+    const expanded = data.collapse && data.currentStyle?.[side]
+    return centre(expanded ? { ...data.style, [side]: expanded } : data.style)
   }
 
   /** The expanded size waits in the look that is shown now. */
