@@ -18,11 +18,10 @@ export function updatePreviewImgNow(canvas: DrawCanvas): void {
     ?.closest('.flow-canvas-wrap')
     ?.querySelector<HTMLElement>('.process-img-preview-wrapper .preview-img-wrapper .flow-canvas')
   if (!host) return
-  const image = new Image()
+  const image = host.querySelector('img') ?? host.appendChild(new Image())
   image.src = drawPicture(canvas, MINIMAP_WIDTH)
   host.style.width = `${MINIMAP_WIDTH}px`
   host.style.height = `${(canvas.viewData.height / canvas.viewData.width) * MINIMAP_WIDTH}px`
-  host.replaceChildren(image)
   updateViewArea(canvas)
 }
 

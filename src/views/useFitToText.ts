@@ -92,13 +92,14 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
   }
   /** Where it has no room it is shown in part. */
   function sizeOfWhole(text: HTMLElement) {
-    if (!text.matches('.clipped')) return text
-    const whole = text.cloneNode() as HTMLElement
-    whole.classList.remove('clipped')
-    whole.textContent = data.content
-    text.replaceWith(whole)
-    const { scrollWidth, scrollHeight } = whole
-    whole.replaceWith(text)
+    const words = text.firstChild
+    if (!text.matches('.clipped') || !(words instanceof Text)) return text
+    const shown = words.data
+    text.classList.remove('clipped')
+    words.data = data.content
+    const { scrollWidth, scrollHeight } = text
+    text.classList.add('clipped')
+    words.data = shown
     return { scrollWidth, scrollHeight }
   }
   const later = () => measureSoon(canvas, fit)
