@@ -9,6 +9,7 @@ const least: Record<Use, number> = { text: 1.55, mark: 1.3 }
 /** Yellow is hardly darker than white. Such colours are told by their hue: by so much of their red, green or blue. */
 const STRONG_HUE = 0.6 * 255
 const leastWithHue: Record<Use, number> = { text: 1.2, mark: 1 }
+/** What is dark is told from black by less. */
 const DARK = 3.5
 export const isDark = (colour: string) => contrast(colour, 'black') < DARK
 /** Two dark colours are told worse: black on pure blue can't be read. */

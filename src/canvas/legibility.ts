@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { type Area, type Point } from '@/geometry'
+import type { Area, Point } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import {
   type ContainerNodeData,
