@@ -178,6 +178,14 @@ test('a typed type is taken by a press elsewhere, and by one on another of its l
     .toMatchObject([{ code: 'born', type: 'datetime' }, { code: 'day', type: 'datetime' }, {}, {}])
 })
 
+test('undo in a row takes back what was typed, not its last letter', async () => {
+  const { page, rows } = await openBox(NodeType.CLASS_NODE, 360)
+  await rows.first().dblclick()
+  await type(page, 'order')
+  await page.keyboard.press('Control+z')
+  await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'field1')
+})
+
 test('a picture taken while a row is written shows it as a row, and what is typed next still goes there', async () => {
   const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 360)
   await rows.first().dblclick()
