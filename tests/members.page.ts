@@ -186,6 +186,40 @@ test('undo in a row takes back what was typed, not its last letter', async () =>
   await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'field1')
 })
 
+test('a type that is being typed is there again after a look at another window', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
+  await rows.first().dblclick()
+  await type(page, 'since', 'since', 'ye')
+  await page.getByRole('option', { name: 'year' }).waitFor()
+  await page.evaluate(() => {
+    document.hasFocus = () => false
+    document.activeElement!.dispatchEvent(new FocusEvent('blur'))
+    document.hasFocus = () => true
+  })
+  await page.keyboard.type('ar')
+  expect(await page.evaluate(() => (document.activeElement as HTMLInputElement).value)).toBe('year')
+  expect((await members(page, id))[0].type).toBe('year')
+})
+
+test('what was entered about a table stays when its pane is left, unless it is cancelled', async () => {
+  const { page, id } = await openBox(NodeType.DB_TABLE_NODE, 360)
+  const enter = async (remark: string) => {
+    await page.locator('.title-text').hover()
+    await page.locator('.add-icon button').first().click()
+    await page.locator('.edit-wrapper textarea').fill(remark)
+  }
+  const isClosed = () => page.locator('.edit-wrapper').waitFor({ state: 'hidden' })
+  await enter('all books')
+  await page.mouse.click(700, 600)
+  await isClosed()
+  await enter('none')
+  await page.keyboard.press('Escape')
+  await isClosed()
+  expect(await page.evaluate((id) => (canvas.findNodeById(id) as DbTableNode).tableData.desc, id)).toBe(
+    'all books',
+  )
+})
+
 test('a picture taken while a row is written shows it as a row, and what is typed next still goes there', async () => {
   const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 360)
   await rows.first().dblclick()

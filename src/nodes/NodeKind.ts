@@ -90,7 +90,7 @@ export interface FormField {
   label: Phrase | ''
   /** Several lines of text; a list whose entries have fields of their own. */
   kind: 'text' | 'choice' | 'switch' | 'lines' | 'list'
-  options?: { value: string; label: string }[]
+  options?: { value: string; label: string; disabled?: boolean }[]
   /** A choice with it also takes what is typed: as this reads it, or as it stands, with a word on what is wrong. */
   read?(text: string): { value: string; problem?: Phrase }
   disabled?: boolean
