@@ -69,6 +69,17 @@ it('keeps a name that is the code once more, typed letter by letter', () => {
   expect(row.member).toMatchObject({ code: 'kind', name: 'kind' })
 })
 
+it('lets a name and a code change places', () => {
+  const [row] = addTable().fieldNodes
+  const values = open(row)
+  values.code = 'price'
+  ;(canvas.writing.value!.draft as MemberDraft).settle()
+  for (const [key, typed] of Object.entries({ name: 'cost', code: 'cost' })) values[key] = typed
+  values.name = 'price'
+  canvas.endWriting()
+  expect(row.member).toMatchObject({ code: 'cost', name: 'price' })
+})
+
 it('leaves no trace when it is given up', () => {
   const box = addClass()
   const table = addTable()

@@ -39,7 +39,10 @@ export function nameByCode(row: Named, isSample: RegExp) {
   const first = { ...row }
   let unwritten = first.name === first.code || isSample.test(first.name) ? [first.name] : []
   return ({ code, name }: Named) => {
-    if (!unwritten.includes(name)) return name
+    if (!unwritten.includes(name)) {
+      unwritten = []
+      return name
+    }
     if (code === first.code) return first.name
     // Not what the code was called on the way: "user" is a name for "userId".
     unwritten = [name, code]
