@@ -57,11 +57,12 @@ export function memberDraft(row: MemberNode): MemberDraft {
     },
     settle() {
       const made = form.read(row.data)
-      if (!form.typed.some((key) => values[key] && values[key] !== made[key])) return
       for (const key in made) {
-        if (JSON.stringify(made[key]) !== JSON.stringify(values[key])) unchanged[key] = clonePlain(made[key])
+        const isEmptied = form.typed.includes(key) && !values[key]
+        if (isEmptied || JSON.stringify(made[key]) === JSON.stringify(values[key])) continue
+        unchanged[key] = clonePlain(made[key])
+        values[key] = clonePlain(made[key])
       }
-      Object.assign(values, clonePlain(made))
     },
     cancelRest() {
       const typed = Object.entries(values).filter(([key]) => form.typed.includes(key))

@@ -121,6 +121,7 @@ it.each([
   ['varchar', '10,2', 'varchar(128)'],
   ['char', 300, 'varchar(300)'],
   ['int', 300, 'int'],
+  ['int unsigned', 10, 'int(10) unsigned'],
   ['enum', 0, "enum('')"],
   ['enum', 128, "enum('')"],
   ['set', 'a,b', "set('a','b')"],

@@ -19,6 +19,7 @@ const otherNames = new Map(
     datetime: 'datetime2 localdatetime',
   }).flatMap(([type, names]) => names.split(' ').map((name): [string, string] => [name, type])),
 )
+otherNames.set('double precision', 'double').set('character varying', 'varchar')
 
 export interface TypedColumnType {
   /** As it was typed, if there is no such type. */
@@ -28,8 +29,31 @@ export interface TypedColumnType {
 }
 
 export function columnTypeIn(text: string): TypedColumnType {
-  const [, word = '', length] = /^\s*([^()]*?)\s*(?:\((.*)\))?\s*$/s.exec(text) ?? []
+  const [, word = '', length, sign = ''] =
+    /^\s*([^()]*?)\s*(?:\((.*)\))?(?:\s*\b(unsigned))?\s*$/is.exec(text) ?? []
   const name = word.toLowerCase()
   const type = mySqlColumnType(name) || rare.has(name) ? name : otherNames.get(name)
-  return type ? { type, length, isKnown: true } : { type: text.trim(), isKnown: false }
+  if (!type || (sign && !isNumeric(type))) return { type: text.trim(), isKnown: false }
+  return { type: sign ? `${type} ${sign.toLowerCase()}` : type, length, isKnown: true }
+}
+
+export const isNumeric = (type: string) => /^((tiny|small|medium|big)?int|float|double|decimal)\b/i.test(type)
+
+/** A type with what stands in brackets behind its first word. */
+export const withLength = (type: string, length: string) => type.replace(/^\S*/, (word) => word + length)
+
+/** Types whose lengths count the same: letters, digits, values, parts of a second. */
+const likes = [
+  /^(var)?(char|binary)$/,
+  /^(decimal|float|double)\b/,
+  /^(enum|set)$/,
+  /^(datetime|timestamp|time)$/,
+]
+
+/** Whether a length that was written for one type can go with another. */
+export function keepsLength(length: string, from: string, to: string): boolean {
+  const likeOf = (type: string) => likes.findIndex((like) => like.test(type))
+  if (from === to || (likeOf(to) >= 0 && likeOf(to) === likeOf(from))) return true
+  // Two numbers speak for themselves.
+  return likeOf(to) === 1 && /^\d+\s*,\s*\d+$/.test(length)
 }

@@ -1,5 +1,6 @@
 // What drawings hold as it may stand in a MySQL script. Drawings can come from others: whatever is in them,
 // a name stays a name and a remark a remark.
+import { isNumeric } from './columnTypes'
 import { mySqlReservedWords } from './mySqlReservedWords'
 
 /** For texts between single quotes. */
@@ -65,13 +66,14 @@ const listed = (text: string) =>
   [...new Set(text.split(/[,，、\r\n]/).map((value) => `'${escaped(value.trim())}'`))].join()
 
 const columnType = (type: string, size = '') => {
+  const [, single = type, sign = ''] = /^(\w+)( unsigned)$/.exec(type) ?? []
   // Texts of one length end at 255.
-  const name = word(type, 'varchar').replace(/^(char|binary)$/i, Number(size) > 255 ? 'var$1' : '$1')
+  const name = word(single, 'varchar').replace(/^(char|binary)$/i, Number(size) > 255 ? 'var$1' : '$1')
   // Without values it takes nothing but an empty text.
   if (hasValues.test(name)) return name + (enumValues(size) || "('')")
   const given = fits(name, size) ? length(size) : ''
   // These two can't be without a length.
-  return name + (given || (/^var(char|binary)$/i.test(name) ? '(128)' : ''))
+  return name + (given || (/^var(char|binary)$/i.test(name) ? '(128)' : '')) + sign
 }
 
 /** A default value: what is no literal becomes a text, and so does a number among the values of an enum. */
@@ -84,7 +86,7 @@ const value = (text: string, type = '') => {
 }
 
 /** 'yes' for the types that can be filled with zeros. */
-const isNumeric = (type: string) => (/int|float|double|decimal/i.test(type) ? 'yes' : '')
+const fillable = (type: string) => (isNumeric(type) ? 'yes' : '')
 
 /** Whether a column can't hold anything yet. */
 export const lacksValues = (type: string, size: string | number = '') =>
@@ -99,5 +101,5 @@ export const mySqlText = {
   length,
   columnType,
   value,
-  isNumeric,
+  fillable,
 }

@@ -11,7 +11,7 @@ const blanks = ' '.repeat(48)
 const column = [
   '{{field.code|quotedName}} ',
   '{{field.type|columnType:field.length}}',
-  '{{if field.isZeroFill && field.type|isNumeric}} zerofill{{end}}',
+  '{{if field.isZeroFill && field.type|fillable}} zerofill{{end}}',
   '{{if field.isAutoIncrement}} auto_increment{{else}}',
   '{{if field.defaultValue}} default {{field.defaultValue|value:field.type}}{{else}}',
   '{{if !field.permitNull}} not null{{end}}{{end}}{{end}}',

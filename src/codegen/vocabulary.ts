@@ -104,4 +104,6 @@ export const mySqlColumnTypes: MySqlColumnType[] = [
   ...plainTypes('date datetime timestamp year enum json'),
 ]
 
-export const mySqlColumnType = (name: string) => mySqlColumnTypes.find(({ typeName }) => typeName === name)
+/** Also of a type that is said to be unsigned. */
+export const mySqlColumnType = (name: string) =>
+  mySqlColumnTypes.find(({ typeName }) => typeName === name.replace(/ unsigned$/, ''))

@@ -231,14 +231,18 @@ describe('a table', () => {
     expect(indexed()).toEqual([['order_no'], ['order_no']])
   })
 
-  it('gives up the length of a text with a new type, unless it was chosen', () => {
+  it.each([
+    ['varchar', 128, 'datetime', 0],
+    ['varchar', 128, 'char', 128],
+    ['varchar', '50', 'text', 0],
+    ['varchar', '10,2', 'decimal', '10,2'],
+    ['enum', "'a','b'", 'char', 0],
+    ['decimal', '8,2', 'decimal(8,2) unsigned', '8,2'],
+  ])('as %s(%s) becomes %s with the length %s', (type, length, next, kept) => {
     const [row] = add<DbTableNode>(NodeType.DB_TABLE_NODE).fieldNodes
-    const save = (type: string, length: number | string) => {
-      row.update('a', 'A', 'varchar', undefined, '', length)
-      databaseColumn.member!.writer(row)({ ...row.member, type })
-      return row.member.length
-    }
-    expect([save('datetime', 128), save('char', 128), save('decimal', '10,2')]).toEqual([0, 128, '10,2'])
+    row.update('a', 'A', type, undefined, '', length)
+    databaseColumn.member!.writer(row)({ ...row.member, type: next })
+    expect(row.member.length).toBe(kept)
   })
 
   it('has names that follow the codes until somebody writes one', () => {

@@ -6,6 +6,7 @@ import {
   FieldModel,
   type IndexedColumn,
   IndexModel,
+  keepsLength,
   lacksValues,
   mySqlColumnType,
   mySqlColumnTypes,
@@ -13,6 +14,7 @@ import {
   NameConverter,
   type SqlDialect,
   TypeMappingRegistry,
+  withLength,
 } from '@/codegen'
 import { clonePlain, FunctionType } from '@/model'
 import { t, translate } from '@/plugins/locales'
@@ -87,7 +89,8 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
     const { type, desc } = this.member
     const name = NameConverter.convertToObjFieldName(codeOf(this.member), language)
     // Its usual length tells a text from the single letter that some languages call char.
-    const sized = usualLength(type) ? `${type}(${usualLength(type)})` : type
+    const { typeName = type, defaultLen } = mySqlColumnType(type) ?? {}
+    const sized = defaultLen ? `${typeName}(${defaultLen})` : typeName
     const fieldType = TypeMappingRegistry.getHandler(language, sized).convert(sized)
     return new FieldModel(AccessLevel.PRIVATE, name, fieldType, desc, false, false, false)
   }
@@ -123,7 +126,6 @@ export class DbIndexNode extends MemberNode<IndexModel> {
 
 // --- how they are shown and written
 
-const usualLength = (type: string) => mySqlColumnType(type)?.defaultLen ?? 0
 /** Behind a type or a column; a 0 that was typed is shown. */
 const inBrackets = (length?: Length) => (length || length === '0' ? `(${length})` : '')
 /** A field is empty rather than 0. */
@@ -136,7 +138,7 @@ const typeChoice: FormField = {
   options: mySqlColumnTypes.map(({ typeName }) => ({ value: typeName, label: typeName })),
   read(text) {
     const { type, length, isKnown } = columnTypeIn(text)
-    return { value: type + inBrackets(length), problem: isKnown ? undefined : noSuchType }
+    return { value: withLength(type, inBrackets(length)), problem: isKnown ? undefined : noSuchType }
   },
 }
 const noSuchType = '没有这种类型'
@@ -171,7 +173,7 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
         { name: 'field-name', text: name, tip: desc, column: true },
         {
           name: 'field-type',
-          text: type + (problem ? '(?)' : inBrackets(length)),
+          text: withLength(type, problem ? '(?)' : inBrackets(length)),
           tip: problem,
           column: true,
         },
@@ -209,15 +211,18 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
       // Found before anything is typed: half a code may be that of another column.
       const indexed = row.indexed()
       const nameOf = nameByCode(row.member, /^name\d+$/)
+      const { type: first, length: old } = row.member
+      let hasOldLength = true
       return (values) => {
-        const { type, length = values.length } = columnTypeIn(values.type)
-        // The usual length of a varchar says nothing of a date.
-        const unfit = usualLength(type) ? undefined : usualLength(row.member.type)
+        hasOldLength &&= String(values.length || '') === String(old || '')
+        const { type, length } = columnTypeIn(values.type)
+        // The length of a text says nothing of a date.
+        const isUnfit = hasOldLength && !keepsLength(String(values.length), first, type)
         row.write({
           ...values,
           name: nameOf(values as ColumnModel),
           type,
-          length: Number(length) === unfit ? 0 : length || 0,
+          length: length || (isUnfit ? 0 : values.length || 0),
         })
         // The indexes of its table go on naming the column.
         for (const column of indexed) column.fieldCode = codeOf(row.member) || column.fieldCode
