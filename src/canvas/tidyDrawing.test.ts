@@ -132,6 +132,15 @@ describe('a sequence diagram', () => {
     expect(changes).toHaveBeenCalledOnce()
   })
 
+  it.each([0, 100])('leads a message between the ends of activations (%i) from side to side', (y) => {
+    const { canvas, from, to } = open()
+    const at: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y }]
+    const ends = { sourceConnector: at, targetConnector: at }
+    const line = canvas.addConnectLine(from.id, to.id, ends)!.connectorLine!
+    expect([line.xStart, line.xEnd]).toEqual([from.borderPos().right, to.borderPos().left])
+    expect(line.yEnd).toBeCloseTo(line.yStart)
+  })
+
   it('keeps the widths of a lifeline inside another one', () => {
     const { canvas, lifelines, from, to } = open()
     const inner = addBox(canvas, [120, 100, 60, 200], lifelineType)

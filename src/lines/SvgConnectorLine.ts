@@ -10,7 +10,7 @@ import {
 import { generateUuid } from '@/base/ids'
 import { isLegible, legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
-import { chooseSides } from './chooseSides'
+import { chooseSides, isBeside } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import { LineEnd, type LineSide } from './LineEnd'
@@ -161,6 +161,19 @@ export class SvgConnectorLine {
       end.connector = end.element?.getMinDistancePosNearbyConnector(end.connector) ?? end.connector
     }
     this.touch()
+  }
+
+  /** Ends on top of a shape or below it go to its side that faces the other end, at the same height. */
+  meetSides() {
+    for (const end of [this.start, this.end]) {
+      const { element, connector, other } = end
+      if (!element || !connector || isBeside(connector.pos)) continue
+      const x = other.x < end.x ? 0 : 100
+      end.connector = element.getConnector([AnchorPositionType.CURSOR_CHOOSE, { x, y: connector.pos.y }])
+      end.auto = false
+    }
+    this.touch()
+    this.paint()
   }
 
   /** A straight line that strikes through a shape that it joins goes to the side that faces the other end. */

@@ -49,7 +49,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     })
   }
 
-  /** Makes messages between lifelines level; the activation that receives one grows to where it arrives. */
+  /** Makes messages between lifelines level, from side to side; activations grow to where they leave and arrive. */
   private beautyLines() {
     const layer = this.lineLineInstance
     const activations = this.data!.nodes.filter((node) => node instanceof SequenceActivationNode)
@@ -63,9 +63,11 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       if (start?.holder && start.getRootActorNode() === end.getRootActorNode()) continue
       const { yStart } = line
       const slope = Math.abs(line.yEnd - yStart)
-      if (slope <= 1 || slope >= 300) continue
+      if (slope >= 300) continue
+      line.meetSides()
+      if (start) this.reachTo(start, yStart)
       this.reachTo(end, yStart)
-      line.updateEndConnectorPos(undefined, percentOf(end, yStart))
+      if (slope > 1) line.updateEndConnectorPos(undefined, percentOf(end, yStart))
     }
   }
 
@@ -76,7 +78,7 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     if (missing >= 0) {
       node.move({ offsetY: -missing - margin }, { quiet: true, alone: true })
       node.resize({ height: style.height + missing + margin }, { quiet: true })
-    } else if (bottomOf(node) < y) node.resize({ height: y + margin - style.y }, { quiet: true })
+    } else if (bottomOf(node) <= y) node.resize({ height: y + margin - style.y }, { quiet: true })
     this.lineLineInstance?.followNodes()
   }
 }
