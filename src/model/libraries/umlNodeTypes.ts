@@ -24,8 +24,13 @@ export const UmlNodeTypeRepo: NodeTypeRepo = {
   COMPONENT_INSTANCE: { shape: 'COMPONENT', size: [120, 80], text: '组件实例' },
   MODULE: { shape: 'MODULE', size: [120, 80], text: '模块' },
   PACKAGE: { shape: 'PACKAGE', size: [120, 80], text: 'package' },
-  // It lies under the messages that it frames.
-  COMPONENT_PARTS: { shape: 'COMPONENT_PARTS', size: [120, 80], fill: 'transparent', style: { zIndex: 1 } },
+  // It lies under what it frames: its name starts at its edge, before the first activation.
+  COMPONENT_PARTS: {
+    shape: 'COMPONENT_PARTS',
+    size: [120, 80],
+    fill: 'transparent',
+    style: { zIndex: 1, textAlign: 'left' },
+  },
   ANNOTATION: { shape: 'SIMPLE_NOTE', size: [120, 80] },
   SEQUENCE_ACTIVATION: { shape: 'RECTANGLE', size: [22, 90], container: {} },
   SEQUENCE_BIG_ACTIVATION: { shape: 'RECTANGLE', size: [22, 160], container: {} },

@@ -223,7 +223,11 @@ const outlines: Partial<Record<S, Outline>> = {
 
   [S.PACKAGE]: box(P.package, (w, h, b) => [b, b + 15, w - 2 * b, h - 2 * b - 15], true),
   // The text names the parts: it goes into the tab.
-  [S.COMPONENT_PARTS]: box(P.componentParts, (w, _h, b) => [b, b, P.partsTab(w) - 2 * b, 20 - b], true),
+  [S.COMPONENT_PARTS]: box(
+    P.componentParts,
+    (w, _h, b) => [b + 5, b, P.partsTab(w) - 2 * b - 5, 20 - b],
+    true,
+  ),
   [S.MODULE]: box(P.module, (w, h, b) => [b + 0.4 * h, b, w - 2 * b - 0.4 * h, h - 2 * b], true),
   [S.COLLECT]: {
     draw: (w, h, path) => P.collect(0, 1, w, h - 1, path),
