@@ -39,7 +39,9 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     if (!text && data.content) return
     if (growsWithText) return grow()
     if (!data.enableAutoResize || data.enableEdit) return
+    text?.classList.add('measured')
     const { offsetWidth = 0, offsetHeight = 0 } = text ?? {}
+    text?.classList.remove('measured')
     const room = (size: number, whole: number, part: number) =>
       Math.max(SMALLEST, Math.ceil(((size + MARGINS) * whole) / part))
     // Of a diamond or circle, only a part is there for the text.
