@@ -30,13 +30,23 @@ export function shownLines(data: NodeData, writing = data.style.textDirection): 
   const { hasHeader, headerData } = data as Partial<ContainerNodeData>
   const upright = writing?.startsWith('vertical')
   const header = (hasHeader && (upright ? headerData?.width : headerData?.height)) || 0
-  const [along, across] = upright ? (['height', 'width'] as const) : (['width', 'height'] as const)
+  const along = upright ? 'height' : 'width'
   const size = style.fontSize || 14
   const [above, below] = besideSigns(data)
-  const high = (1 - above - below) * style[across] - header
+  const high = (1 - above - below) * roomAcross(data, upright) - header
   const room = Math.max(1, Math.floor((high + size * GAP) / (size * LINE)))
   const length = (innerContentArea ?? style)[along] / size
   return mostLines(content, Math.max(1, length * FILLED)) > room ? room : undefined
+}
+
+/** A text of many lines spreads from the middle of its area, as far as the nearer edge of the shape. */
+function roomAcross({ style, innerContentArea: area }: NodeData, upright?: boolean): number {
+  const whole = upright ? style.width : style.height
+  if (!area) return whole
+  const middle = upright ? area.x + area.width / 2 : area.y + area.height / 2
+  const near = Math.min(middle, whole - middle)
+  // The text of some shapes stands beside them.
+  return near > 0 ? 2 * near : whole
 }
 
 /** Chinese signs are as wide as high, others about half as wide. */
