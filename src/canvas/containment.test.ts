@@ -25,6 +25,23 @@ it('puts a dropped node into the container under it, above it, without a change 
   expect(changes).not.toHaveBeenCalled()
 })
 
+it('shows a node that is dropped on the header of a pool or lane', () => {
+  const node = addBox(canvas, [10, 10, 60, 20])
+  const pool = addBox(canvas, [100, 100, 400, 300], NodeType.HORIZONTAL_SWIM_POOL)
+  drag(node, 100, 150)
+  expect(node.holder).toBeUndefined()
+  expect(node.data.style.zIndex).toBeGreaterThan(pool.data.style.zIndex!)
+})
+
+it('a step that is a little too large for its lane belongs to it, and the lanes grow', () => {
+  const pool = addBox(canvas, [100, 100, 300, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+  const step = addBox(canvas, [245, 200, 160, 80])
+  const [left, right] = pool.items
+  expect([step.holder, right.isInNode(step), step.data.style.width]).toEqual([right, true, 160])
+  const across = addBox(canvas, [left.data.style.x + 20, 350, 240, 20])
+  expect(across.holder).toBe(pool)
+})
+
 it('hands a node on to an inner container', () => {
   const outer = container(100, 100, 600)
   const inner = container(150, 200, 300)

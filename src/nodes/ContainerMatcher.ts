@@ -23,16 +23,17 @@ export class ContainerMatcher {
 
   /** Of several containers the highest, of equally high ones the inner or else the first. */
   private match(whole: readonly FlowNode[], candidates = this.canvas.getAllContainerNodes()) {
-    let choice: FlowContainerNode | undefined
+    let choice: { container: FlowNode; place: FlowContainerNode } | undefined
     let layer = 0
     for (const container of candidates) {
-      if (!(container instanceof FlowContainerNode) || !takes(container, whole)) continue
+      const place = container instanceof FlowContainerNode && placeIn(container, whole)
+      if (!place) continue
       const { zIndex } = this.canvas.getNodezIndex(container.id)
-      if (choice && !(zIndex > layer || (zIndex === layer && container.holder === choice))) continue
-      choice = container
+      if (choice && !(zIndex > layer || (zIndex === layer && container.holder === choice.container))) continue
+      choice = { container, place }
       layer = zIndex
     }
-    return choice && (itemUnder(choice, whole) ?? choice)
+    return choice?.place
   }
 
   /** Lifts nodes above the container that they lie in; their order stays. */
@@ -84,6 +85,17 @@ export class ContainerMatcher {
     const changed = whole.filter((member) => !member.staysWithHolder && (!match || member.holder !== match))
     if (match && changed.length) this.switchNodeZIndex(match, ...whole)
     for (const member of changed) this.put(member, match)
+    this.liftIntoView(whole)
+  }
+
+  /** What is dropped on a container that doesn't take it there, as on its header, doesn't vanish behind it. */
+  private liftIntoView(whole: readonly FlowNode[]) {
+    for (const container of this.canvas.getAllContainerNodes()) {
+      if (container.data.hide || whole.some((node) => container === node || container.isChildOf(node)))
+        continue
+      const hides = (node: FlowNode) => holdsBox(container.borderPos(), node.borderPos())
+      if (whole.some(hides)) this.switchNodeZIndex(container, ...whole)
+    }
   }
 
   private put(node: FlowNode, container?: FlowContainerNode) {
@@ -107,21 +119,20 @@ export class ContainerMatcher {
 
   /** Where nodes lie within their own container: in an inner one, in the container itself, or nowhere. */
   private matchWithin(holder: FlowContainerNode, whole: readonly FlowNode[]) {
-    return (
-      this.match(whole, holder.getAllSubContainerNodes()) ??
-      (whole.every((node) => holder.isInNode(node)) ? holder : undefined)
-    )
+    return this.match(whole, holder.getAllSubContainerNodes()) ?? placeIn(holder, whole)
   }
 }
 
-/** What just fits an item of a composite may lie over its borders. */
-const OVER = 4
+/** How far a node may lie over the borders of an item of a composite: further where it can't fit between them. */
+const over = (size: number, room: number) => Math.max(4, size > room ? size / 8 : 0)
 
 function itemUnder(container: FlowContainerNode, whole: readonly FlowNode[]): FlowContainerNode | undefined {
   const isIn = (item: FlowNode, node: FlowNode) => {
     const { left, top, right, bottom } = node.borderPos()
-    const inner = { left: left + OVER, top: top + OVER, right: right - OVER, bottom: bottom - OVER }
-    return holdsBox(item.caculateNodePos(), inner)
+    const room = item.caculateNodePos()
+    const x = over(right - left, room.right - room.left)
+    const y = over(bottom - top, room.bottom - room.top)
+    return holdsBox(room, { left: left + x, top: top + y, right: right - x, bottom: bottom - y })
   }
   const items = container.getCompositeItemNodes() as FlowContainerNode[]
   return items.find(
@@ -129,11 +140,12 @@ function itemUnder(container: FlowContainerNode, whole: readonly FlowNode[]): Fl
   )
 }
 
-/** A hidden container takes nothing, and none takes what it lies in itself. */
-const takes = (container: FlowContainerNode, whole: readonly FlowNode[]): boolean =>
-  !!container.data &&
-  !container.data.hide &&
-  whole.every(
-    (node) =>
-      container !== node && container.accepts(node) && container.isInNode(node) && !container.isChildOf(node),
+/** Where nodes lie in a container: in one of its items or in itself. A hidden one takes nothing, and none its own. */
+function placeIn(container: FlowContainerNode, whole: readonly FlowNode[]): FlowContainerNode | undefined {
+  const takes = (node: FlowNode) =>
+    container !== node && container.accepts(node) && !container.isChildOf(node)
+  if (!container.data || container.data.hide || !whole.every(takes)) return undefined
+  return (
+    itemUnder(container, whole) ?? (whole.every((node) => container.isInNode(node)) ? container : undefined)
   )
+}
