@@ -190,6 +190,26 @@ test('a drawing that is only shown answers no gesture', async () => {
 })
 
 describe('containers', () => {
+  test('are resized by their handles, also where something lies on the border', async () => {
+    const page = await openCanvas(1)
+    const id = await add(page, NodeType.COLLAPSE_RECTANGLE_CONTAINER, 100, 200)
+    const width = () => page.evaluate((id) => canvas.findNodeById(id)!.data.style.width, id)
+    const before = await width()
+    await page.evaluate(
+      ([id, kind]) => {
+        const { x, y, width, height } = canvas.findNodeById(id)!.data.style
+        const step = factory.createCommonFlowNode(canvas, kind)
+        Object.assign(step.data.style, { x: x + width - 60, y: y + height / 2 - 20, width: 60, height: 40 })
+        canvas.addNode(step)
+        canvas.selectNode(id)
+      },
+      [id, NodeType.PROCESS] as const,
+    )
+    const handle = (await page.locator('.resize-dot-middle-right').boundingBox())!
+    await drag(page, { x: handle.x + 4, y: handle.y + 4 }, { x: 50, y: 0 })
+    expect(await width()).toBe(before + 50)
+  })
+
   test('collapse to their header and grow it with the title', async () => {
     const page = await openCanvas(2)
     const id = await add(page, NodeType.COLLAPSE_RECTANGLE_CONTAINER, 100, 200)

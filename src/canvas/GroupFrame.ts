@@ -17,9 +17,7 @@ export class GroupFrame {
     if (!this.element) {
       this.element = document.createElement('div')
       this.element.id = this.id
-      // The members under the frame take the pointer; its handles take it themselves.
-      this.element.style.cssText =
-        'position: absolute; box-sizing: border-box; pointer-events: none; z-index: 9999'
+      this.element.className = 'resize-frame'
       this.dots = new ResizeDots(this.id, this.resize)
       this.dots.init(this.element)
     }

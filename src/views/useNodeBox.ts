@@ -1,7 +1,8 @@
-import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
+import { onBeforeUnmount, onMounted, type Ref, watch, watchEffect } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { DragResizeStatus } from '@/model'
 import { DragResizeController, type FlowNode, type OffsetRecord } from '@/nodes'
+import { px } from './nodeView'
 
 /** Lets a node be resized by its handles, which it gets when it is selected by itself. */
 export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly<Ref<HTMLElement | null>>) {
@@ -32,7 +33,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
         return true // the node has taken the step itself
       }
       controller = new DragResizeController(node.id, apply, data.style, () => node.smallestSize())
-      controller.init(element.value!)
+      controller.init(frame ?? element.value!)
     }
     controller.setScale(canvas.viewData.scale)
     return controller
@@ -47,6 +48,22 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     !node.inGroup &&
     !multiSelected.value &&
     currentNodeId.value === node.id
+
+  // What a container holds lies above it. Its handles lie above all, in a frame of their own.
+  const frame = data.isContainer ? document.createElement('div') : undefined
+  function placeFrame(frame: HTMLElement) {
+    if (!resizable()) return frame.remove()
+    const { x, y, width, height, transform } = data.style
+    const rotate = `${transform?.rotate ?? 0}deg`
+    Object.assign(frame.style, { left: px(x), top: px(y), width: px(width), height: px(height), rotate })
+    frame.className = data.isNew ? 'resize-frame new' : 'resize-frame'
+    if (!frame.isConnected) canvas.surface?.append(frame)
+  }
+  if (frame) {
+    watchEffect(() => placeFrame(frame), { flush: 'sync' })
+    onBeforeUnmount(() => frame.remove())
+  }
+
   const state = () =>
     resizable() ? [canvas.viewData.scale, data.style.transform?.rotate, data.lockAspectRatio] : null
   const showHandles = (now: ReturnType<typeof state>) => {
