@@ -178,9 +178,14 @@ test('a new name belongs to the drawing it was typed for, and the click on anoth
 })
 
 test('what a full store refuses is called unsaved, and is not given up unasked', async () => {
-  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('large', 'a', 'b') })
   await shown(page)
+  const list = await page.context().newPage()
+  await list.goto(`${new URL(page.url()).origin}/user/drawing.vhtml`)
+  await list.locator('article').first().waitFor()
+  await page.bringToFront()
   await page.evaluate(() => {
+    localStorage.large = localStorage.large.replace('{', `{"filling":"${'x'.repeat(1 << 20)}",`)
     for (let size = 1 << 20, i = 0; size > 8;) {
       try {
         localStorage.setItem(`filling${i++}`, 'x'.repeat(size))
@@ -203,10 +208,10 @@ test('what a full store refuses is called unsaved, and is not given up unasked',
   await page.getByRole('button', { name: '否', exact: true }).click()
   expect(await tabs(page)).toHaveLength(2)
   // Most make room in another window, where the list of drawings is.
-  const other = await page.context().newPage()
-  await other.goto(`${new URL(page.url()).origin}/templates.html`)
-  await other.evaluate(() => localStorage.removeItem('filling0'))
+  await list.getByRole('checkbox', { name: 'Drawing large' }).press('Space')
+  await list.getByRole('button', { name: '删除', exact: true }).click()
   await page.getByText('所有更改已暂存本地。').waitFor()
+  expect(await storedIds(page)).toEqual(['a', 'b'])
   await close.click()
   await expect.poll(() => tabs(page)).toEqual(['Drawing a'])
   expect((await stored(page, 'b'))!.data.canvasData!.nodes).toHaveLength(61)

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { type DrawCanvas, FlowFactory } from '@/canvas'
 import { OPENED_CANVAS, USER_COMPONENTS } from '@/base/keys'
+import { Debouncer } from '@/base/timing'
 
 const idsOf = (text: string | null): string[] => {
   try {
@@ -41,6 +42,8 @@ function noteDeletion({ viewData }: DrawCanvas, deleted = true) {
 /** Follows which drawings other windows have open, and takes back this window's list when it goes. */
 export function watchOtherWindows() {
   const { factory } = FlowFactory
+  // Not before the other window is done: it still has to take from the index what it has deleted.
+  const storeRefusedSoon = Debouncer.use(() => factory.storeRefused(), 300)
   const changed = ({ key, oldValue, newValue }: StorageEvent) => {
     if (key === USER_COMPONENTS) factory.userComponentManager.init()
     // Without a key everything has been deleted.
@@ -50,8 +53,8 @@ export function watchOtherWindows() {
       else if (canvas) noteDeletion(canvas)
     }
     if (key !== OPENED_CANVAS) {
-      const makesRoom = (newValue ?? '').length < (oldValue ?? '').length
-      return makesRoom ? factory.storeRefused() : undefined
+      if ((newValue ?? '').length < (oldValue ?? '').length) storeRefusedSoon()
+      return
     }
     const opened = idsOf(newValue)
     factory.mergeOpenedCanvasIds(
