@@ -39,7 +39,12 @@ export function useLeaveGuard() {
   const leaving = (event: BeforeUnloadEvent) => {
     if (areUnstored(openIds())) event.preventDefault()
   }
-  onBeforeRouteLeave(() => mayClose(openIds()))
+  onBeforeRouteLeave(async () => {
+    const leaves = await mayClose(openIds())
+    // Until the next screen is there, this one takes the keys of who types on: they must not reach a shape.
+    if (leaves) FlowFactory.factory.activeCanvasInstance()?.unselectAll()
+    return leaves
+  })
   onMounted(() => addEventListener('beforeunload', leaving))
   onBeforeUnmount(() => removeEventListener('beforeunload', leaving))
 }
