@@ -104,4 +104,10 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await expect.poll(() => page.evaluate(() => localStorage.getItem('USER_SESSION'))).toContain('木匠')
   await page.reload()
   await job.getByText('木匠').waitFor()
+  // What is still being typed when the page goes stands in its field again.
+  await job.getByRole('button').click()
+  await page.keyboard.type('裁缝')
+  await page.reload()
+  await page.getByRole('textbox', { name: '职业' }).press('Enter')
+  await job.getByText('裁缝').waitFor()
 })
