@@ -202,9 +202,9 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   expect(svg).toContain('drop-shadow')
   // A row that has room for them shows all parameters.
   expect(svg).toContain('name1: string, name2: string<')
-  // Written from right to left, a text is still placed by its left end.
-  const [, left] = /<text x="([\d.]+)"[^>]*>مرحبا/.exec(svg)!
-  expect(Number(left)).toBeLessThan(middle)
+  // In a viewer with another font a centred text still stands in the middle, also one from right to left.
+  const [, place] = /<text x="([\d.]+)"[^>]*text-anchor="middle"[^>]*>مرحبا/.exec(svg)!
+  expect(Math.abs(Number(place) - middle)).toBeLessThan(1)
   // What lies under the pointer is marked in the page only.
   await page.evaluate((type) => {
     canvas.addNode(canvas.factory.createCommonFlowNode(canvas, type))

@@ -30,6 +30,16 @@ function cornersOf(style: CSSStyleDeclaration, { width, height }: Box): Corner[]
   return corners.map(([across, down]) => [across * fit, down * fit])
 }
 
+/** How SVG names the place of a text in its line, and which part of it lies before that place. */
+const anchors: Partial<Record<string, [name: string, share: number]>> = {
+  center: ['middle', 0.5],
+  right: ['end', 1],
+}
+
+/** The blank at which a line was broken takes no part in its place. */
+const withoutBlanksAtEnd = (line: TextLine) =>
+  line.slice(0, line.findLastIndex(({ text }) => text.trim()) + 1)
+
 const rounded = (value: number) => Math.round(value * 1000) / 1000
 
 const paints = ['color', 'fill', 'stroke', 'stroke-width', 'stroke-linecap', 'stroke-linejoin']
@@ -223,12 +233,15 @@ export class SurfaceSvg {
     if (endsWithEllipsis(style))
       this.shorten(lines, Number(style.webkitLineClamp) || 1, this.boxOf(element), upright)
     const { fontBoundingBoxAscent: ascent } = this.context.measureText('x')
+    // A viewer may have another font: then the text still stands in the middle, or ends where it should.
+    const [anchor, share] = anchors[style.textAlign] ?? [undefined, 0]
     const write = (line: TextLine) => {
-      const box = boxAround(line)
+      const { x, y, width, height } = boxAround(anchor ? withoutBlanksAtEnd(line) : line)
       const attributes = {
         // A line from right to left ends where it is drawn from.
-        x: upright ? box.x + box.width / 2 : box.x,
-        y: upright ? box.y : rounded(box.y + ascent),
+        x: rounded(x + (upright ? width / 2 : width * share)),
+        y: rounded(y + (upright ? height * share : ascent)),
+        'text-anchor': anchor,
         fill: style.color,
         'font-family': style.fontFamily,
         'font-size': style.fontSize,
@@ -238,9 +251,11 @@ export class SurfaceSvg {
         'writing-mode': upright ? 'vertical-rl' : undefined,
         'xml:space': 'preserve',
       }
-      return make('text', attributes, line.map(({ text }) => text).join(''))
+      const text = line.map(({ text }) => text).join('')
+      return make('text', attributes, anchor ? text.trimEnd() : text)
     }
     for (const line of lines) {
+      if (!line.some(({ text }) => text.trim())) continue
       this.texts.push(boxAround(line))
       if (isOutlined) {
         const outline = make('path', { fill: style.color })
@@ -279,7 +294,9 @@ export class SurfaceSvg {
     if (!last || (lines.length <= shown && end(last.at(-1)!) <= end(box) + 1)) return
     const { width } = this.context.measureText('…')
     while (last.length > 1 && end(last.at(-1)!) + width > end(box)) last.pop()
-    last.at(-1)!.text += '…'
+    const cut = last.at(-1)!
+    cut.text += '…'
+    cut[upright ? 'height' : 'width'] += width
     lines.length = lines.indexOf(last) + 1
   }
 }

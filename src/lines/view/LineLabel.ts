@@ -27,6 +27,7 @@ export class LineLabel {
       userSelect: 'none',
       transform: 'translate(-50%, -50%)',
       lineHeight: '1.2',
+      textAlign: 'center',
       background: 'white',
     })
     this.element.append(this.text)
