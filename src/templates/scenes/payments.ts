@@ -43,8 +43,8 @@ export default {
       'Order',
       '一笔订单',
       [
-        ['id', 'number'],
-        ['amount', 'number'],
+        ['id', 'long'],
+        ['amount', 'double'],
         ['paid', 'boolean'],
       ],
       [['pay', 'boolean', ['by', 'PayMethod']]],
@@ -76,7 +76,7 @@ export default {
       [428, 330],
       'BalancePay',
       '余额支付',
-      [['balance', 'number']],
+      [['balance', 'double']],
       [
         ['pay', 'boolean', ['order', 'Order']],
         ['refund', 'boolean', ['order', 'Order']],
@@ -87,7 +87,7 @@ export default {
       [825, 330],
       'PointsPay',
       '积分支付',
-      [['points', 'number']],
+      [['points', 'int']],
       [
         ['pay', 'boolean', ['order', 'Order']],
         ['refund', 'boolean', ['order', 'Order']],
