@@ -402,6 +402,28 @@ describe('a model as it is drawn', () => {
     expect(CodeGenerator.fileNames(JAVA, [box])).toEqual(['Box.java'])
   })
 
+  it('has in Java the methods of every object as Java has them, and none that only Java may have', () => {
+    const subject = model('Subject')
+    subject.methods = [
+      method('notify'),
+      method('notify', { inParams: [{ name: 'who', type: 'Member' }] }),
+      method('hashCode', { outParam: { type: 'Integer' } }),
+    ]
+    const text = code(JAVA, subject)
+    expect(text).toContain('void notify_ ()')
+    expect(text).toContain('void notify (Member who)')
+    expect(text).toMatch(/int hashCode \(\) \{\n.*\n        return 0;/)
+  })
+
+  it('tells classes in C++ from members with their names', () => {
+    const [book, loan] = [model('图书'), model('借阅')]
+    loan.fields = [new FieldModel(PUBLIC, '图书', '图书*', '')]
+    loan.methods = [method('others', { outParam: { type: 'vector<图书*>' } })]
+    const text = CodeGenerator.generateAllCode2SingleFile(CCC, [book, loan])
+    expect(text).toContain('::图书* 图书;')
+    expect(text).toContain('vector<::图书*> others()')
+  })
+
   it('names classes apart, and its files find each other', () => {
     const [first, second, owner] = ['Order', 'Order', 'Owner'].map((name) => model(name, CLASS, 'com.acme'))
     owner.packageName = 'com'

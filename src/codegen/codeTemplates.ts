@@ -154,7 +154,7 @@ ${javaDoc(5, 'method.desc')}
      ${access('method')}${flag('method.isFinal', 'final')}${flag('method.isStatic', 'static')}${result} {{method.name}} (${javaParams('method.inParams')}) {
         //TODO: add your code to here
 {{if method.result}}
-        return null;
+        return {{method.nothing || 'null'}};
 {{else}}
 
 {{end}}

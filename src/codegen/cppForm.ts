@@ -1,6 +1,7 @@
 import type { ClassNames } from './ClassModel'
 import { wordPattern } from './identifiers'
 import { optionalForm, rewriteSigns } from './optionalTypes'
+import type { SourceClass } from './sourceClass'
 import { CodeLanguage } from './vocabulary'
 
 /**
@@ -27,4 +28,23 @@ function endOfArguments(type: string, from: number): number {
     if (type[at] === '>' && --depth === 0) return at + 1
   }
   return from
+}
+
+/** Where a member has the name of a class, the class is meant by `::` before it. */
+export function tellFromMembers(classes: SourceClass[]) {
+  const members = new Set(
+    classes.flatMap(({ fields, methods }) => [...fields, ...methods]).map(({ name }) => name),
+  )
+  const hidden = new Set(classes.map(({ name }) => name).filter((name) => members.has(name)))
+  const told = (type: string) => type.replace(wordPattern, (word) => (hidden.has(word) ? `::${word}` : word))
+  const typed = classes.flatMap(({ fields, methods, constructors }) => [
+    ...fields,
+    ...[
+      ...methods.map(({ inParams }) => inParams),
+      ...constructors.map(({ parameters }) => parameters),
+    ].flat(),
+  ])
+  // A constructor takes the fields themselves.
+  for (const one of new Set(typed)) one.type = told(one.type)
+  for (const method of classes.flatMap(({ methods }) => methods)) method.result &&= told(method.result)
 }

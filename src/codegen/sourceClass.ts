@@ -4,6 +4,7 @@ import { nearest, openAsAbove, typeFrom } from './ancestors'
 import { distinct } from './archive'
 import type { ClassModel } from './ClassModel'
 import { type Constructor, constructorsOf } from './constructors'
+import { tellFromMembers } from './cppForm'
 import { identifier, partsOf, type TypeParam } from './identifiers'
 import { type Members, membersOf, signatureOf, type SourceField, type SourceMethod } from './sourceMembers'
 import { javaImports } from './sourceFile'
@@ -72,6 +73,7 @@ export function sourceClasses(
   }
   const written = models.map(sourceOf)
   if (language === JAVA) for (const source of written) source.imports = javaImports(source, written)
+  if (language === CCC) tellFromMembers(written)
   return written
 }
 

@@ -16,6 +16,8 @@ export interface SourceMethod extends ClassMethod {
   result?: string
   /** In TypeScript every object has it already, and it always returns something. */
   isGiven?: boolean
+  /** What stands for its result until somebody writes it; otherwise null. */
+  nothing?: string
 }
 
 export interface Members {
@@ -27,6 +29,14 @@ export interface Members {
 
 const { JS, JAVA, CCC } = CodeLanguage
 const asWritten = (name: string) => name
+
+/** Methods of every Java object, by what they are called and how much they take: a class can have them only like this. */
+const javaObject = new Map([
+  ['equals/1', { result: 'boolean', nothing: 'false' }],
+  ['hashCode/0', { result: 'int', nothing: '0' }],
+])
+/** These it can't have at all. */
+const keptByJava = new Set(['getClass/0', 'notify/0', 'notifyAll/0', 'wait/0'])
 
 /** The members of a class with names that a compiler takes. Files can hold anything in the place of a text. */
 export function membersOf(model: ClassModel, language: CodeLanguage): Members {
@@ -47,13 +57,16 @@ export function membersOf(model: ClassModel, language: CodeLanguage): Members {
     )
     // In TypeScript every result may lack.
     const result = textOf(method.outParam?.type).replace(language === JS ? /\|null$/ : '', '')
+    // TypeScript takes any word here.
+    const name = nameOf(method, 'method', language === JS ? undefined : language)
+    const inJava = language === JAVA ? `${name}/${given.length}` : ''
     return {
       ...method,
-      // TypeScript takes any word here.
-      name: nameOf(method, 'method', language === JS ? undefined : language),
+      name: keptByJava.has(inJava) ? `${name}_` : name,
       inParams: given.map((param, i) => ({ name: names[i], type: textOf(param?.type) })),
       result: result === 'void' ? undefined : result,
       isGiven: method.name === 'toString',
+      ...javaObject.get(inJava),
     }
   })
   const constructorNames = [identifier(bareName(textOf(model.name))), 'constructor', '__init__']
