@@ -57,9 +57,11 @@ export function memberDraft(row: MemberNode): MemberDraft {
     },
     settle() {
       const made = form.read(row.data)
+      // A field that was emptied stays so, unless another one speaks for it.
+      const isMade = form.typed.some((key) => values[key] && values[key] !== made[key])
       for (const key in made) {
-        const isEmptied = form.typed.includes(key) && !values[key]
-        if (isEmptied || JSON.stringify(made[key]) === JSON.stringify(values[key])) continue
+        if (!isMade && form.typed.includes(key)) continue
+        if (JSON.stringify(made[key]) === JSON.stringify(values[key])) continue
         unchanged[key] = clonePlain(made[key])
         values[key] = clonePlain(made[key])
       }

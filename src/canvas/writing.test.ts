@@ -50,9 +50,10 @@ it('shows in its fields what was made of what was typed, and keeps it when the p
     expect(JSON.stringify([draft.values, draft.owner.member])).not.toContain('of the pane')
   }
   const method = open(addClass().methodNodes[0])
-  method.name = 'renew(days: int)'
+  method.name = 'renew(days: int): Date'
   settle()
-  expect(method).toMatchObject({ name: 'renew', inParams: [{ name: 'days', type: 'int' }] })
+  const inParams = [{ name: 'days', type: 'int' }]
+  expect(method).toMatchObject({ name: 'renew', inParams, returnType: 'Date' })
   const column = open(addTable().fieldNodes[0])
   column.type = 'varchar(50)'
   settle()

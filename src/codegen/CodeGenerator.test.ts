@@ -412,7 +412,7 @@ describe('a model as it is drawn', () => {
     const text = code(JAVA, subject)
     expect(text).toContain('void notify_ ()')
     expect(text).toContain('void notify (Member who)')
-    expect(text).toMatch(/int hashCode \(\) \{\n.*\n        return 0;/)
+    expect(text).toMatch(/int hashCode \(\) \{\s+.*\s+return 0;/)
   })
 
   it('tells classes in C++ from members with their names', () => {

@@ -34,6 +34,7 @@ const asWritten = (name: string) => name
 const javaObject = new Map([
   ['equals/1', { result: 'boolean', nothing: 'false' }],
   ['hashCode/0', { result: 'int', nothing: '0' }],
+  ['toString/0', { result: 'String', nothing: 'null' }],
 ])
 /** These it can't have at all. */
 const keptByJava = new Set(['getClass/0', 'notify/0', 'notifyAll/0', 'wait/0'])
