@@ -49,10 +49,15 @@ test('a template is found, looked at, kept as a favourite and drawn on', async (
   await use()
   // A second use is another drawing.
   await page.goto(new URL('/templates.html', page.url()).href)
+  await page.getByPlaceholder('搜索模板').fill(title!.slice(0, 4))
+  await page.keyboard.press('Enter')
   await use()
   const drawings = () =>
     page.evaluate(() => Object.keys(JSON.parse(localStorage.CanvasDataIndexList ?? '{}')).length)
   await expect.poll(drawings).toBe(2)
+  // Back leads to what was searched for.
+  await page.goBack()
+  await expect.poll(() => page.locator('article h3').allInnerTexts()).toEqual([title])
 })
 
 test('guests may look at everything; what needs an account asks for it', async () => {
