@@ -5,7 +5,7 @@ import { shownLines } from './shownLines'
 it.each([
   { place: 'in the middle', y: 20, height: 40, lines: 4 },
   { place: 'below a cut', y: 20, height: 60, lines: 3 },
-  { place: 'in a tab', y: 0, height: 20, lines: 1 },
+  { place: 'at the edge', y: 0, height: 20, lines: 1 },
   { place: 'under the shape', y: 80, height: 40, lines: 4 },
 ])('a long text $place shows $lines lines', ({ y, height, lines }) => {
   const data = {

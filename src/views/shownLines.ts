@@ -1,5 +1,5 @@
 import { type ContainerNodeData, FunctionType, functionTypeOf, hasTextBelow, type NodeData } from '@/model'
-import { besideSigns } from './textRoom'
+import { besideSigns, growsFromTop } from './textRoom'
 
 /** Height of a line of text, in font sizes. */
 const LINE = 1.2
@@ -40,9 +40,10 @@ export function shownLines(data: NodeData, writing = data.style.textDirection): 
 }
 
 /** A text of many lines spreads from the middle of its area, as far as the nearer edge of the shape. */
-function roomAcross({ style, innerContentArea: area }: NodeData, upright?: boolean): number {
+function roomAcross(data: NodeData, upright?: boolean): number {
+  const { style, innerContentArea: area } = data
   const whole = upright ? style.width : style.height
-  if (!area) return whole
+  if (!area || growsFromTop(data)) return whole
   const middle = upright ? area.x + area.width / 2 : area.y + area.height / 2
   const near = Math.min(middle, whole - middle)
   // The text of some shapes stands beside them.

@@ -6,6 +6,7 @@ import {
   type NodeData,
   nodeTypeName,
   NodeTypeGroup,
+  ShapeType,
 } from '@/model'
 
 /** The part of the width that the text of an activity has. */
@@ -17,6 +18,13 @@ export function roomForText({ type, style, innerContentArea }: NodeData): number
   const width = isPicture ? WIDTH * style.width : style.width - 2 * (style.border?.size ?? 0)
   return (innerContentArea?.width ?? width) - 2
 }
+
+/**
+ * Some texts go on below their area: those that take their room when they are done, as they will stand then, and names
+ * of frames that are too long for the tab.
+ */
+export const growsFromTop = ({ style, enableAutoResize }: NodeData) =>
+  !!enableAutoResize || style.shape === ShapeType.COMPONENT_PARTS
 
 /** What signs take of the height of a process's activity, above and below its text. */
 function signsOf(type: number): [above: number, below: number] {
