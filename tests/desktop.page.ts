@@ -134,6 +134,25 @@ test('a file that was moved away is missed, and opened at its new place it keeps
   await again.page.locator('.flow-container').getByText('第一步').waitFor()
 })
 
+test('what was cut can be pasted after the next start, also more than a page of a browser may keep', async () => {
+  const file = join(folder, 'plan.zorva')
+  const picture = `"bgPicture":"data:image/png;base64,${'A'.repeat(6 << 20)}"`
+  writeFileSync(file, drawing('DrawCanvas_1', '第一步').replace('"style":{', `"style":{${picture},`))
+  const { program, page, ended } = await start([file])
+  const node = page.locator('.flow-container').getByText('第一步')
+  await node.click()
+  await page.keyboard.press('Control+x')
+  await node.waitFor({ state: 'detached' })
+  program!.quit()
+  await ended
+  expect(read('plan.zorva')).toContain('"nodes":[]')
+
+  const again = await start([file])
+  await again.page.locator('.flow-container').waitFor()
+  await again.page.keyboard.press('Control+v')
+  await again.page.locator('.flow-container').getByText('第一步').waitFor()
+})
+
 test('a newer version is loaded and installed only when its user says so', async () => {
   const updater = Object.assign(new EventEmitter(), { checkForUpdates: vi.fn(), downloadUpdate: vi.fn() })
   updater.checkForUpdates.mockImplementation(async () => {

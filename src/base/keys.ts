@@ -16,7 +16,7 @@ export const LAST_COPIED = 'LastCopied'
 
 /** Per-page store: the id of the stored drawing that the workspace opens next. */
 export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
-/** What was copied or cut. */
+/** What was copied or cut; the desktop program keeps it in the persistent store. */
 export const CLIPBOARD = 'CLIPBOARD'
 
 /** The browser's local storage, also on the desktop, as is the chosen language. */
@@ -45,6 +45,7 @@ const ownKeys = new Set([
   USER_COMPONENTS,
   LAST_COPIED,
   SELECTED_DRAWING_ID,
+  CLIPBOARD,
   LOCALE,
   ...COLOR_HISTORIES,
   ...HOST_KEYS,

@@ -2,11 +2,12 @@ import { computed, reactive, shallowReactive } from 'vue'
 import { CanvasMode, DiagramType, type NodeData, type NodeType } from '@/model'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
-import { CLIPBOARD, isDrawingId, OPENED_CANVAS } from '@/base/keys'
+import { isDrawingId, OPENED_CANVAS } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 import { CanvasData } from './CanvasData'
 import { CanvasDataCacheManager, openedElsewhere } from './CanvasDataCacheManager'
+import { canPaste } from './clipboard'
 import type { DrawingDocument } from './documentTypes'
 import { DrawCanvas } from './DrawCanvas'
 import { heldDrawings, holdDrawings, inTurn } from './heldDrawings'
@@ -47,7 +48,7 @@ export class FlowFactory {
     canvasInfos: [] as CanvasInfo[],
     currentInstanceId: undefined as string | undefined,
     currentCanvasTitle: undefined as string | undefined,
-    canPaste: !!LocalStore.get(CLIPBOARD, true),
+    canPaste: canPaste(),
     hideStyleSettingPane: true,
     addNewCanvasShow: false,
     settingShow: false,

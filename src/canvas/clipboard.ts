@@ -1,6 +1,7 @@
 import { clonePlain, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { type Phrase, t } from '@/plugins/locales'
+import { isDesktopBuild } from '@/base/config'
 import { CLIPBOARD } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
@@ -34,11 +35,16 @@ interface Copied {
   single?: { x: number; y: number }
 }
 
+/** Browsers give a page some megabytes. The desktop program has one window, and room for whatever is cut there. */
+const inPageStore = !isDesktopBuild
+
 /**
  * One for the whole page: what is copied on one canvas can be pasted on another. It outlives a reload, after which undo
  * no longer brings back what was cut.
  */
-let clipboard: Copied | null | undefined = LocalStore.get(CLIPBOARD, true)
+let clipboard: Copied | null | undefined = LocalStore.get(CLIPBOARD, inPageStore)
+
+export const canPaste = () => !!clipboard
 
 function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []) {
   const copied = new Set(
@@ -65,7 +71,7 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
   const { x, y } = roots[0]?.data.style ?? {}
   clipboard = { data: JSON.parse(JSON.stringify(data)), single: roots.length === 1 ? { x, y } : undefined }
   // Too much for the store is there until the page goes.
-  if (!LocalStore.set(CLIPBOARD, clipboard, true, true)) LocalStore.remove(CLIPBOARD, true)
+  if (!LocalStore.set(CLIPBOARD, clipboard, inPageStore, true)) LocalStore.remove(CLIPBOARD, inPageStore)
   canvas.factory.manageData.canPaste = true
 }
 
