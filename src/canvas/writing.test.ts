@@ -75,10 +75,18 @@ it('lets a name and a code change places', () => {
   const values = open(row)
   values.code = 'price'
   ;(canvas.writing.value!.draft as MemberDraft).settle()
-  for (const [key, typed] of Object.entries({ name: 'cost', code: 'cost' })) values[key] = typed
+  values.name = 'cost'
+  values.code = 'cost'
   values.name = 'price'
   canvas.endWriting()
   expect(row.member).toMatchObject({ code: 'cost', name: 'price' })
+})
+
+it('keeps what a method takes, also where a field was to be written', () => {
+  const [row] = addClass().fieldNodes
+  open(row).name = 'renew(days: int): Date'
+  canvas.endWriting()
+  expect(row.member.name).toBe('renew(days: int): Date')
 })
 
 it('leaves no trace when it is given up', () => {

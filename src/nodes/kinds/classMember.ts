@@ -191,7 +191,11 @@ export const classField: NodeKind<ClassFieldNode> = {
     },
     read: ({ otherParams }) => ({ ...otherParams }),
     typed: ['accessLevel', 'name', 'type'],
-    writer: (row) => (values) => row.write(fieldAsMeant(values as ClassField)),
+    writer: (row) => (values) => {
+      const field = values as ClassField
+      // A field has no place for what a method takes.
+      row.write(signatureIn(field.name).inParams?.length ? field : fieldAsMeant(field))
+    },
   },
 }
 
