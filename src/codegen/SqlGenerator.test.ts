@@ -122,6 +122,7 @@ it.each([
   ['char', 300, 'varchar(300)'],
   ['int', 300, 'int'],
   ['int unsigned', 10, 'int(10) unsigned'],
+  ['char unsigned', 10, 'varchar(10)'],
   ['enum', 0, "enum('')"],
   ['enum', 128, "enum('')"],
   ['set', 'a,b', "set('a','b')"],

@@ -66,7 +66,7 @@ const listed = (text: string) =>
   [...new Set(text.split(/[,，、\r\n]/).map((value) => `'${escaped(value.trim())}'`))].join()
 
 const columnType = (type: string, size = '') => {
-  const [, single = type, sign = ''] = /^(\w+)( unsigned)$/.exec(type) ?? []
+  const [, single = type, sign = ''] = (isNumeric(type) && /^(\w+)( unsigned)$/.exec(type)) || []
   // Texts of one length end at 255.
   const name = word(single, 'varchar').replace(/^(char|binary)$/i, Number(size) > 255 ? 'var$1' : '$1')
   // Without values it takes nothing but an empty text.

@@ -173,7 +173,7 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
         { name: 'field-name', text: name, tip: desc, column: true },
         {
           name: 'field-type',
-          text: withLength(type, problem ? '(?)' : inBrackets(length)),
+          text: problem ? `${type}(?)` : withLength(type, inBrackets(length)),
           tip: problem,
           column: true,
         },
