@@ -28,9 +28,12 @@ it('puts a dropped node into the container under it, above it, without a change 
 it('shows a node that is dropped on the header of a pool or lane', () => {
   const node = addBox(canvas, [10, 10, 60, 20])
   const pool = addBox(canvas, [100, 100, 400, 300], NodeType.HORIZONTAL_SWIM_POOL)
+  const isSeen = () => node.data.style.zIndex! > pool.data.style.zIndex!
   drag(node, 100, 150)
-  expect(node.holder).toBeUndefined()
-  expect(node.data.style.zIndex).toBeGreaterThan(pool.data.style.zIndex!)
+  expect([node.holder, isSeen()]).toEqual([undefined, true])
+  canvas.bottomLayer(node.id)
+  drag(pool, 101, 140)
+  expect([node.holder, isSeen()]).toEqual([undefined, true])
 })
 
 it('a step that is a little too large for its lane belongs to it, and the lanes grow', () => {

@@ -2,19 +2,20 @@ import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
-import { findNodesInArea } from './lookup'
 
-/** Takes the nodes that now lie in a container into it. */
+/** Takes the nodes that now lie in a container into it, and shows those that lie on its header. */
 export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container) || container.data.isCompositeItem) return
   const { left, top, right, bottom } = container.borderPos()
-  for (const node of findNodesInArea(canvas, left, top, right, bottom)) {
+  for (const node of canvas.data!.nodes) {
     if (node === container || node.data.hide) continue
-    if (!node.inContainer || node instanceof FlowContainerNode) match(canvas, node)
+    const isMeant =
+      node instanceof FlowContainerNode
+        ? node.isInArea(left, top, right, bottom)
+        : !node.inContainer && container.covers(node)
+    if (isMeant) match(canvas, node)
   }
 }
-
-/** Lets go what no longer lies in a container. What lies between the items of a composite may lie in one now. */
 export function autoRemoveFromContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container)) return
   for (const node of (container as FlowContainerNode).getAllSubNodes()) {

@@ -88,12 +88,15 @@ export class ContainerMatcher {
     this.liftIntoView(whole)
   }
 
-  /** What is dropped on a container that doesn't take it there, as on its header, doesn't vanish behind it. */
+  /**
+   * What is dropped on a container that doesn't take it there, as on its header, doesn't vanish behind it. How
+   * containers overlap is left to the user.
+   */
   private liftIntoView(whole: readonly FlowNode[]) {
     for (const container of this.canvas.getAllContainerNodes()) {
-      if (container.data.hide || whole.some((node) => container === node || container.isChildOf(node)))
-        continue
-      const hides = (node: FlowNode) => holdsBox(container.borderPos(), node.borderPos())
+      const belongs = (node: FlowNode) => container === node || container.isChildOf(node)
+      const hides = (node: FlowNode) => !(node instanceof FlowContainerNode) && container.covers(node)
+      if (container.data.hide || whole.some(belongs)) continue
       if (whole.some(hides)) this.switchNodeZIndex(container, ...whole)
     }
   }

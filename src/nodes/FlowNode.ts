@@ -451,6 +451,12 @@ export class FlowNode {
     )
   }
 
+  /** Whether the middle of the other node lies on this one, be it on its header. */
+  covers(other: FlowNode): boolean {
+    const { x, y } = other.centerPos()
+    return geometry.holdsPoint(this.borderPos(), x, y)
+  }
+
   /** Whether the node lies strictly inside a rectangle. */
   isInArea(left: number, top: number, right: number, bottom: number): boolean {
     const box = this.borderPos()
