@@ -36,6 +36,17 @@ it('brings deleted drawings back to their places, once there is room, and never 
   expect(Store.instances.get('c')!.title).toBe('newer')
 })
 
+it('brings a deleted drawing back over an older one that was imported since, unless that was changed', () => {
+  for (const id of ['a', 'b']) Store.set(id, 'newest', text(id))
+  const restore = Store.remove('a', 'b')
+  Store.importDrawings(['a', 'b'].map((id) => ({ id, data: { viewData: { name: 'backup' } } })))
+  Store.set('b', 'changed', text('changed'))
+  expect(restore()).toBe(true)
+  expect(Store.get('a')).toEqual(JSON.parse(text('a')))
+  expect(Store.get('b')).toEqual(JSON.parse(text('changed')))
+  expect([...Store.instances.values()].map(({ title }) => title)).toEqual(['newest', 'changed'])
+})
+
 it("never writes over the program's own data", () => {
   LocalStore.set('USER_SESSION', 'session')
   expect(Store.set('USER_SESSION', 'A', text('a'))).toBe(false)

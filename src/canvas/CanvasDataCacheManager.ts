@@ -18,6 +18,8 @@ export interface CanvasIndexEntry {
   /** Kind and folder, so that lists need not read the drawing. Absent until known; null in a drawing without a kind. */
   diagramType?: DiagramType | null
   pkgName?: string
+  /** It came from a file and is still as it lies there. */
+  asInFile?: true
 }
 type Index = Map<string, CanvasIndexEntry>
 
@@ -190,6 +192,7 @@ export class CanvasDataCacheManager {
         title: titleOf(view),
         crtTime: now,
         lastTime: now,
+        asInFile: true,
         ...(view && kindAndFolder(view)),
       })
     })
@@ -225,11 +228,14 @@ export class CanvasDataCacheManager {
   }
 
   private static restore(entries: CanvasIndexEntry[], removed: Map<string, string>, order: string[]) {
-    for (const [key, text] of removed) {
-      // Another window may have stored it since.
-      if (LocalStore.has(key) || LocalStore.set(key, text)) removed.delete(key)
-    }
     const index = CanvasDataCacheManager.getMergeInstances()
+    for (const [key, text] of removed) {
+      // Another window may have stored it since. What was imported since can be had again, what was deleted can't.
+      const isNewer = LocalStore.has(key) && !index.get(key)?.asInFile
+      if (!isNewer && !LocalStore.set(key, text)) continue
+      removed.delete(key)
+      if (!isNewer) index.delete(key)
+    }
     for (const entry of entries) {
       if (!removed.has(entry.id) && !index.has(entry.id)) index.set(entry.id, entry)
     }
