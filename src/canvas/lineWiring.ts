@@ -238,17 +238,18 @@ function announce(canvas: DrawCanvas, connected?: FlowConnector) {
   let lines = announced.get(canvas)
   if (!lines) {
     announced.set(canvas, (lines = new Set()))
-    queueMicrotask(() => announceNow(canvas))
+    queueMicrotask(() => announced.has(canvas) && announceNow(canvas))
   }
   if (connected) lines.add(connected)
 }
 
-function announceNow(canvas: DrawCanvas) {
-  const lines = announced.get(canvas)
+/** Announces what lines have changed so far, as a step of its own or as part of the last one. */
+export function announceNow(canvas: DrawCanvas, amend = false) {
+  const lines = announced.get(canvas) ?? []
   announced.delete(canvas)
-  if (!lines || canvas.closed) return
+  if (canvas.closed) return
   for (const line of lines) canvas.lineConnected(line)
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend })
 }
 
 function showRefusal(canvas: DrawCanvas, { errorType, msg, line }: LineEvent) {

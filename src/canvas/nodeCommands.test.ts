@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { LineTargetType } from '@/lines'
-import { LineEventType, NodeEvent, NodeType } from '@/model'
+import { DiagramType, LineEventType, NodeEvent, NodeType } from '@/model'
 import { type ClassNode, CompositeListNode, FlowContainerNode, type TreeNode } from '@/nodes'
 import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
@@ -238,9 +238,7 @@ describe('replaceNode', () => {
 })
 
 describe('a line that waits for its end node', () => {
-  const waiting = () => {
-    const canvas = openCanvas()
-    const from = addBox(canvas, [100, 100, 120, 60])
+  const waiting = (canvas = openCanvas(), from = addBox(canvas, [100, 100, 120, 60])) => {
     const line = canvas.lineLineInstance!.addNewLine(from.id)
     const type = LineEventType.LINE_ADD
     canvas.lineLineInstance!.emit(type, { sourceType: LineTargetType.CANVAS, type, line, sourceId: from.id })
@@ -255,6 +253,22 @@ describe('a line that waits for its end node', () => {
     expect(node.data.style.x).toBe(from.data.style.x)
     expect(canvas.getLine(from.id, node.id)?.id).toBe(line.id)
     expect(canvas.autoConnectEndNode).toBe(false)
+  })
+
+  it('is named next when it ends on an activation, and undone with that in one step', async () => {
+    const canvas = openCanvas(DiagramType.SEQUENCE_DIAGRAM)
+    for (const x of [100, 400]) addBox(canvas, [x, 10, 120, 400], NodeType.SEQUENCE_OBJECT_LIFE_LINE)
+    const { line } = waiting(canvas, addBox(canvas, [149, 150, 22, 90], NodeType.SEQUENCE_ACTIVATION))
+    // The picker opens once the line is drawn.
+    await new Promise((resolve) => setTimeout(resolve))
+    canvas.autoShowInsertNode(line.id)
+    const bar = addBox(canvas, [449, 250, 22, 90], NodeType.SEQUENCE_ACTIVATION)
+    canvas.selectNewNode(bar)
+    await vi.waitFor(() => expect(canvas.data!.selectConnectors.map(({ id }) => id)).toEqual([line.id]))
+    expect(line.yEnd).toBeCloseTo(line.yStart)
+    canvas.undo()
+    expect(canvas.data!.nodes).toHaveLength(3)
+    expect(canvas.lineLineInstance!.lines).toEqual([])
   })
 
   it('is gone for good when it was deleted meanwhile', async () => {

@@ -10,6 +10,7 @@ import type { FlowConnector } from './FlowConnector'
 import { stepAside, takeFreePlace } from './freePlace'
 import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
+import { announceNow } from './lineWiring'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
 import { plainRemoveSingleNode } from './removal'
@@ -62,8 +63,7 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
     canvas.later(() => {
       canvas.autoConnectNextNode(node)
       // One undo takes back the line and the node that was chosen for its end.
-      const amend = canvas.stateManager.current === canvas.lineStep
-      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend })
+      announceNow(canvas, canvas.stateManager.current === canvas.lineStep)
     })
     return node
   }

@@ -2,6 +2,8 @@ import { type FlowNode, LifelineContainerNode, SequenceActivationNode } from '@/
 import { equalHorizotalMiddleDistance } from '../align'
 import type { FlowConnector } from '../FlowConnector'
 import { findNodeById } from '../lookup'
+import { waitingLine } from '../nodeCommands'
+import { selectWithoutHandles } from '../selection'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
 /** The least gap between activations of one lifeline. */
@@ -13,6 +15,13 @@ const margin = 10
 export class SequenceCanvas extends BeautyDrawCanvas {
   override lineConnected({ data }: FlowConnector) {
     if (data.preNodeId && data.nextNodeId) this.layOut(this.data!.nodes)
+  }
+
+  /** An activation has no name: what is typed next is that of the message. */
+  override autoConnectNextNode(node: FlowNode) {
+    const line = waitingLine(this)
+    super.autoConnectNextNode(node)
+    if (line && node instanceof SequenceActivationNode) selectWithoutHandles(this, line.id)
   }
 
   override layOut(nodes: FlowNode[]) {
