@@ -104,6 +104,5 @@ export const mySqlColumnTypes: MySqlColumnType[] = [
   ...plainTypes('date datetime timestamp year enum json'),
 ]
 
-/** Also of a type that is said to be unsigned. */
 export const mySqlColumnType = (name: string) =>
-  mySqlColumnTypes.find(({ typeName }) => typeName === name.replace(/ unsigned$/, ''))
+  mySqlColumnTypes.find(({ typeName }) => [typeName, `${typeName} unsigned`].includes(name))
