@@ -163,6 +163,9 @@ test('a line led into a node that takes none ends free at its outline', async ()
     return [data.nextNodeId, Math.round(connectorLine!.xEnd), Math.round(connectorLine!.yEnd)]
   })
   expect(end).toEqual(['', 158, 340])
+  // No picker for a next node opens then.
+  await page.evaluate(() => new Promise((done) => setTimeout(done)))
+  expect(await page.evaluate(() => canvas.viewData.selectNodeShow)).toBe(false)
 })
 
 test('in line mode a line starts where the pointer is in an empty lane', async () => {

@@ -176,7 +176,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
 
   [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected }) {
     if (line && fromDraw && !joinsUnnamed(canvas, line)) selectWithoutHandles(canvas, line.id)
-    if (line?.startConnector && fromDraw && connected === undefined) {
+    if (line?.startConnector && fromDraw && connected === undefined && !endsOnNode(canvas, line)) {
       canvas.later(() => canvas.autoShowInsertNode(line.id))
     }
   },
@@ -219,6 +219,10 @@ function joinsUnnamed({ data }: DrawCanvas, { startElement, endElement }: SvgCon
     return node.data.isNew && isEnd && usual && nameOf(node.data) === usual
   })
 }
+
+/** Whether a line leads to a node that takes none, as bones do to the body of a fish: no other is to follow. */
+const endsOnNode = ({ data }: DrawCanvas, { xEnd, yEnd }: SvgConnectorLine) =>
+  !!data?.nodes.some((node) => !node.data.isContainer && !node.data.hide && node.isInNodePos(xEnd, yEnd))
 
 const nameOf = (record?: NodeData) => (record as ContainerNodeData)?.headerData?.title || record?.content
 
