@@ -142,7 +142,9 @@ test('what was entered in a row and its pane stays, wherever the next click goes
   await expect.poll(async () => (await members(page, id))[0].type).toBe('int')
   const pane = page.locator('.edit-wrapper', { hasText: '自增' })
   await pane.getByLabel('默认值').fill('1')
-  // The list of types lies over the pane; choosing from it leaves the pane open.
+  // The list of the row has to be gone before that of the pane opens.
+  await expect.poll(() => page.getByRole('option').count()).toBe(0)
+  // It lies over the pane; choosing from it leaves the pane open.
   await pane.getByLabel('类型').click()
   await page.getByRole('option', { name: 'decimal' }).click()
   await pane.getByLabel('长度').fill('10,2')
