@@ -281,6 +281,31 @@ test('what is typed after a line was drawn is its label, and the next line begin
   await surface.locator('.component').getByText('Ask', { exact: true }).waitFor()
 })
 
+test('what is done in the middle of writing is undone without the text', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const process = page.locator(`[data-type="${NodeType.PROCESS}"]`).first()
+  await process.dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await page.keyboard.press('F2')
+  await page.keyboard.type('Plan')
+  await page.getByRole('button', { name: '粗细' }).click()
+  await page.keyboard.type(' B')
+  const kind = page.locator('.kind')
+  const before = await kind.innerText()
+  await kind.click()
+  await page.getByRole('option', { name: '思维导图' }).click()
+
+  const { x, y } = (await surface.boundingBox())!
+  await page.mouse.click(x + 600, y + 400)
+  await page.keyboard.press('Control+z')
+  await kind.getByText(before.trim()).waitFor()
+  await surface.getByText('Plan B').waitFor()
+  await page.keyboard.press('Control+z')
+  await page.keyboard.press('Control+z')
+  const text = surface.getByText('Plan', { exact: true })
+  await expect.poll(() => text.evaluate((element) => getComputedStyle(element).fontWeight)).toBe('400')
+})
+
 test('undo takes back what was typed in one go, also when the drawing was stored meanwhile', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')

@@ -54,7 +54,10 @@ export function useWritingKeys(canvas: DrawCanvas) {
       const desk = canvas.canvasElement()?.parentElement
       // What only opens a choice is no press on the drawing.
       const isLeaving = desk?.contains(target) && !target.closest('[data-choice]')
-      if (place && isLeaving && !place.contains(target)) canvas.endWriting()
+      if (!place || place.contains(target)) return
+      if (isLeaving) canvas.endWriting()
+      // What is pressed may change the drawing: undo then leads back to what has been typed until now.
+      else canvas.pushState()
     },
     mouseup() {
       pressed = false
