@@ -253,6 +253,14 @@ test('a theme that was only tried on leaves no trace; applied to all, one undo t
   await button('应用到全部').click()
   await expect.poll(async () => (await styleOf('other')).fill).toBe('#0b6f33')
   await green()
+
+  await button('快速修改整体风格').hover()
+  await page.getByRole('button', { name: '快速修改整体风格 1', exact: true }).click()
+  await expect.poll(() => outline.getAttribute('fill')).toBe('#ffffff')
+  await page.keyboard.press('Control+z')
+  await green()
+  expect(await button('撤销一步').isDisabled()).toBe(false)
+
   await button('撤销一步').click()
   await expect.poll(async () => (await styleOf('other')).fill).toBe('#FFFFFF')
   expect(await button('撤销一步').isDisabled()).toBe(true)

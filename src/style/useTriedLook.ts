@@ -13,6 +13,16 @@ interface Trial<Look> {
   nothingChosen: Phrase
 }
 
+/** Ends the trial that is on the drawing now. */
+let endTrial: (() => void) | undefined
+
+/** What undo does first: the user sees the tried look, not the step before it. Answers whether there was one. */
+export function withdrawTriedLook(): boolean {
+  if (!endTrial) return false
+  endTrial()
+  return true
+}
+
 /** Lets one try the looks of a gallery on the drawing before one is applied; a closing gallery withdraws it. */
 export function useTriedLook<Look>(
   visible: Ref<boolean | undefined>,
@@ -27,13 +37,16 @@ export function useTriedLook<Look>(
     if (shownOn && !shownOn.closed) withdraw(shownOn)
     shownOn = undefined
     chosen.value = undefined
+    if (endTrial === end) endTrial = undefined
   }
 
   function tryOn(look: Look) {
     end()
     chosen.value = look
     shownOn = front()
-    if (shownOn) show(shownOn, look)
+    if (!shownOn) return
+    show(shownOn, look)
+    endTrial = end
   }
 
   function apply(change: (canvas: DrawCanvas, look: Look) => void) {

@@ -1,6 +1,7 @@
 import { NodeEvent } from '@/model'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
+import { withdrawTriedLook } from '@/style/useTriedLook'
 import { type Place, table } from './Command'
 import * as is from './rules'
 
@@ -11,6 +12,7 @@ export const editCommands = table({
     key: 'Ctl + Z',
     ready: ({ canvas }) => !!canvas.stateManager.current?.pre,
     run: ({ canvas }) => canvas.undo(),
+    runByKey: ({ canvas }) => withdrawTriedLook() || canvas.undo(),
   },
   redo: {
     name: '重做',
