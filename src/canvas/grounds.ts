@@ -21,7 +21,7 @@ import {
   textColours,
 } from '@/nodes'
 import { isColour, layOver, readColor, rgbToHex } from '@/base/colour'
-import { isDark, isLegible, type Use } from '@/base/legible'
+import { isDark, isLegible } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import { textArea } from './textArea'
@@ -60,7 +60,8 @@ export class Grounds {
   readonly nodes: FlowNode[]
   private index?: ReturnType<typeof indexOf>
   private colours?: string[]
-  private readonly safe: Record<Use, Map<string, boolean>> = { text: new Map(), mark: new Map() }
+  private hasPatterns?: boolean
+  private readonly safe = { text: new Map<string, boolean>(), mark: new Map<string, boolean>() }
 
   constructor({ data }: DrawCanvas) {
     const layerOf = (node: FlowNode) => toRaw(toRaw(node.data).style).zIndex ?? 0
@@ -68,11 +69,13 @@ export class Grounds {
   }
 
   /** Whether the colour can be read wherever it lies, as nearly all can. */
-  isSafe(colour: string, use: Use = 'text'): boolean {
+  isSafe(colour: string, use: 'text' | 'mark' = 'text'): boolean {
     let safe = this.safe[use].get(colour)
     if (safe === undefined) {
       this.colours ??= coloursOf(this.nodes)
-      safe = this.colours.every((ground) => isLegible(colour, ground, use))
+      this.hasPatterns ??= this.nodes.some((node) => patternOf(node)?.hatched)
+      const strictest = use === 'text' && this.hasPatterns ? 'between' : use
+      safe = this.colours.every((ground) => isLegible(colour, ground, strictest))
       this.safe[use].set(colour, safe)
     }
     return safe
@@ -137,8 +140,10 @@ const isOpaque = ({ colour, opacity = 1, hatched, glass }: Fill) =>
 
 function seenOn(below: string[], { colour, opacity, hatched, glass, shines }: Fill): string[] {
   const over = !glass ? seenOver : shines ? seenShining : seenThrough
-  const seen = below.map((ground) => over(colour, ground, opacity))
-  return [...new Set(hatched ? [...seen, ...below] : seen)]
+  // Strokes over a picture can't be read through, whatever it shows.
+  const grounds = hatched && !below.length ? [PAPER] : below
+  const seen = grounds.map((ground) => over(colour, ground, opacity))
+  return [...new Set(hatched ? [...seen, ...grounds] : seen)]
 }
 
 function indexOf(all: FlowNode[]) {
@@ -160,17 +165,23 @@ function indexOf(all: FlowNode[]) {
   }
 }
 
+/** How a node is filled by hand, if it is. */
+function patternOf({ data, canvasInstance }: FlowNode) {
+  const { style, currentStyle } = toRaw(data)
+  const fill = currentStyle?.fill ?? style.fill
+  return fill ? handFill(style, fill, canvasInstance?.viewExtData.sketch) : undefined
+}
+
 /** All colours that may lie below something. */
 function coloursOf(nodes: FlowNode[]): string[] {
   const found = new Set<string | undefined>([PAPER])
-  for (const { data, canvasInstance } of nodes) {
-    const { style, currentStyle, headerData } = toRaw(data) as ContainerNodeData
+  for (const node of nodes) {
+    const { style, currentStyle, headerData } = toRaw(node.data) as ContainerNodeData
     // Over others it is darker or lighter than each of them.
-    if (isGlass(data)) found.add('black').add('white')
-    const fill = currentStyle?.fill ?? style.fill
-    found.add(fill).add(headerData?.fill)
+    if (isGlass(node.data)) found.add('black').add('white')
+    found.add(currentStyle?.fill ?? style.fill).add(headerData?.fill)
     if (outlineOf(style.shape).solid) found.add(style.border?.color)
-    if (fill) found.add(handFill(style, fill, canvasInstance?.viewExtData.sketch)?.colour)
+    found.add(patternOf(node)?.colour)
   }
   return [...found].flatMap((colour) => {
     if (!colour) return []

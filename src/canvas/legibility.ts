@@ -10,7 +10,7 @@ import {
   type NodeGrounds,
 } from '@/model'
 import { actorSize, bodyFill, type FlowNode, isGlass, outlineOf, shows } from '@/nodes'
-import { decidingGrounds } from '@/base/legible'
+import { decidingGrounds, isDark, isLegible } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import { Grounds, isSeeThrough, seenOver } from './grounds'
@@ -44,13 +44,20 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
     const { colours, hatched } = seenAt(spotsIn(textArea(record)))
     // Between strokes no colour is read as well as on a ground of its own.
     found.text = colours && !hatched ? decidingGrounds(colour, colours) : colours
+    found.hatched = hatched || undefined
   }
   if (hasHeader && headerData && !grounds.isSafe(headerData.color ?? 'black'))
     found.title = seenAt([titleSpot(record)]).colours
   const line = currentStyle?.border?.color ?? style.border?.color ?? 'black'
   const isSeen = grounds.isSafe(line, 'mark') && grounds.isSafe(colour, 'mark')
   const drawn = isSeen ? undefined : linesOf(node)
-  if (drawn) found.mark = seenAt(drawn.spots, drawn.inside ? 0 : 1).colours
+  if (drawn) {
+    const { colours } = seenAt(drawn.spots, drawn.inside ? 0 : 1)
+    const fill = currentStyle?.fill ?? style.fill ?? 'white'
+    // What covers all that is below it is seen by its fill, unless it is as dark as that.
+    const isHidden = (ground: string) => isDark(ground) && !isLegible(fill, ground, 'mark')
+    if (!drawn.covers || colours?.some(isHidden)) found.mark = colours
+  }
   if (isGlass(record)) {
     const centre = onPaper({ x: style.width / 2, y: style.height / 2 }, record)
     found.dark = grounds.isDarkAt(centre, grounds.heightOf(node) - 1) || undefined
@@ -61,7 +68,7 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
 }
 
 /** The lines that make a node what it is, where they lie on its own fill or on what is below it. */
-function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean } | undefined {
+function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean; covers?: boolean } | undefined {
   const record = toRaw(node.data) as ContainerNodeData
   const { type, style, currentStyle, headerData, isComposite, isCompositeItem } = record
   const { width, height } = style
@@ -80,11 +87,11 @@ function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean } | undefin
       if (isFigure || bordered) return { spots, inside: !isFigure }
     }
   }
-  // What covers all that is below it is seen by its fill, anything else by its border.
   const hasBorder = shows(record, 'border') && (currentStyle ?? style).border?.size
-  if (!hasBorder || isComposite || isCompositeItem || !isSeeThrough(node)) return undefined
+  if (!hasBorder || isComposite || isCompositeItem) return undefined
   const [x, y] = [width / 2, height / 2]
   return {
+    covers: !isSeeThrough(node),
     spots: [
       { x, y: 0 },
       { x: width, y },

@@ -36,6 +36,8 @@ export type SavedNode = Partial<SavedFields> & Pick<SavedFields, 'type' | 'style
 /** The colours that a node's parts lie on, each where its own colour may be lost on them. */
 export interface NodeGrounds {
   text?: string[]
+  /** The text lies between the strokes of a pattern. */
+  hatched?: boolean
   title?: string[]
   /** Of the lines that make an icon or a figure. */
   mark?: string[]

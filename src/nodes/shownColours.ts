@@ -5,7 +5,7 @@ import { legible, legibleText } from '@/base/legible'
 
 /** The text, and a ground of its own where it needs one. */
 export const textColours = ({ currentStyle, style, grounds }: NodeData) =>
-  legibleText(currentStyle?.color ?? style.color, grounds?.text)
+  legibleText(currentStyle?.color ?? style.color, grounds?.text, grounds?.hatched ? 'between' : 'text')
 
 export const titleColour = ({ headerData, grounds }: ContainerNodeData) =>
   legibleText(headerData?.color, grounds?.title).color

@@ -163,6 +163,30 @@ test('a frame without a fill is seen on black', () => {
   expect(contrast(borderColour(frame.data)!, '#000000')).toBeGreaterThan(3)
 })
 
+test('a shape as dark as the container that it lies in is seen by its border', () => {
+  const shape = add(NodeType.RECTANGLE, [20, 620, 100, 40], {
+    fill: '#0F172A',
+    border: { size: 1, color: '#000000' },
+  })
+  dark.updateStyle({ fill: '#0F172A' })
+  keepLegible(canvas)
+  expect(contrast(borderColour(shape.data)!, '#0F172A')).toBeGreaterThan(3)
+})
+
+test('a text between the strokes of a hand-drawn fill has a ground of its own, also over a picture', () => {
+  canvas.updateSketch({ enableStroke: true, enableFill: true, roughness: 1, fillStyle: 'hachure' })
+  const [onPaper, onPicture] = [1200, 1600].map((y) => {
+    const shape = add(NodeType.PROCESS, [1550, y, 100, 40], { fill: '#FFFFFF', color: '#C2410C' })
+    shape.updateStyle(undefined, true)
+    return shape
+  })
+  const container = add(NodeType.SQUARE_CONTAINER, [1500, 1500, 400, 200], { zIndex: 0 })
+  container.data.style.bgPicture = 'data:image/png;base64,AAAA'
+  keepLegible(canvas)
+  for (const { data } of [onPaper, onPicture])
+    expect(textColours(data)).toEqual({ color: '#C2410C', backgroundColor: 'white' })
+})
+
 test('a text can be read where three circles of a Venn diagram mix to a dark brown', () => {
   const places = {
     VENN_RED_CIRCLE: [1500, 1000],
