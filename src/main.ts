@@ -20,6 +20,7 @@ import { setToast } from './base/toast'
 import { keepControlSignsOut } from './ui/controlSigns'
 import { keepDoubleClicksTogether } from './ui/doubleClicks'
 import { letEscapeOutOfLists } from './ui/escapeFromLists'
+import { leaveKeysToInputMethod } from './ui/inputMethod'
 import { leaveFocusToDialogs } from './ui/menuFocus'
 
 // Calls that failed have told the user so; nobody need handle them.
@@ -29,6 +30,7 @@ addEventListener('unhandledrejection', (event) => {
 })
 
 setToast(showToast)
+leaveKeysToInputMethod()
 keepDoubleClicksTogether()
 letEscapeOutOfLists()
 leaveFocusToDialogs()

@@ -101,3 +101,18 @@ test('several stored drawings open at once, others are deleted', async () => {
   expect(await page.getByRole('tab').allTextContents()).toEqual(['d', 'b (1)', 'a'])
   expect(await page.evaluate(() => localStorage.getItem('c'))).toBeNull()
 })
+
+test('Escape drops the letters that an input method composes, and leaves the dialog open', async () => {
+  const page = await open('composed')
+  await page.locator('.flow-container').waitFor()
+  await page.keyboard.press('Control+m')
+  const dialog = page.getByRole('dialog', { name: '新建绘图' })
+  await dialog.getByLabel('绘图名字').fill('')
+  const ime = await page.context().newCDPSession(page)
+  await ime.send('Input.imeSetComposition', { text: 'ni', selectionStart: 2, selectionEnd: 2 })
+  await page.keyboard.press('Escape')
+  await ime.send('Input.insertText', { text: '你' })
+  await expect.poll(() => dialog.getByLabel('绘图名字').inputValue()).toBe('你')
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'hidden' })
+})

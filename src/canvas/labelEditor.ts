@@ -73,8 +73,6 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
     requestAnimationFrame(fit)
   })
   input.addEventListener('keydown', (event) => {
-    // While text is being composed the key belongs to the input method.
-    if (event.isComposing) return
     if (event.key === 'Enter' || event.key === 'Escape') endWriting(canvas)
     // There is no text beside it.
     if (event.key === 'Tab') event.preventDefault()

@@ -8,6 +8,7 @@ import { showToast } from '@/shell/showToast'
 import { setToast } from '@/base/toast'
 import { loadTexts } from '@/plugins/locales'
 import { letEscapeOutOfLists } from '@/ui/escapeFromLists'
+import { leaveKeysToInputMethod } from '@/ui/inputMethod'
 
 const pages = import.meta.glob<{ default: Component }>('./*.vue')
 const names = Object.keys(pages).map((path) => path.slice(2, -4))
@@ -22,6 +23,7 @@ const Index = defineComponent(
 )
 
 setToast(showToast)
+leaveKeysToInputMethod()
 letEscapeOutOfLists()
 addEventListener('hashchange', () => location.reload())
 await loadTexts()

@@ -68,8 +68,8 @@ export function useWritingKeys(canvas: DrawCanvas) {
       tabbedTo = tabbing ? target : null
     },
     keydown(event: Event) {
-      const { key, isComposing } = event as KeyboardEvent
-      if (canvas.writing.value && !isComposing && event.timeStamp - lastKey > PAUSE) endBurst(event)
+      const { key } = event as KeyboardEvent
+      if (canvas.writing.value && event.timeStamp - lastKey > PAUSE) endBurst(event)
       lastKey = event.timeStamp
       tabbing = key === 'Tab'
       const field = strayedFrom()

@@ -91,7 +91,7 @@ export function useKeyboard() {
 
   function keyDown(event: KeyboardEvent) {
     if (!event.repeat) finish()
-    if (event.defaultPrevented || event.isComposing) return
+    if (event.defaultPrevented) return
     const command = commandFor(event)
     if (!command) {
       if (!elsewhere && !isEditing(event)) pressBareKey(event)
