@@ -116,6 +116,11 @@ export function useKeyboard() {
     runCommand(commands.paste)
   }
 
+  /** On Linux a click with the wheel pastes, too, which is out of place but in a field. */
+  function wheelClick(event: MouseEvent) {
+    if (event.button === 1 && !isEditing(event)) event.preventDefault()
+  }
+
   const forget = () => (started = undefined)
 
   onMounted(() => {
@@ -123,6 +128,7 @@ export function useKeyboard() {
     addEventListener('keydown', keyDown)
     addEventListener('keyup', finish)
     addEventListener('paste', paste)
+    addEventListener('mouseup', wheelClick)
     addEventListener('blur', forget)
   })
   onBeforeUnmount(() => {
@@ -130,6 +136,7 @@ export function useKeyboard() {
     removeEventListener('keydown', keyDown)
     removeEventListener('keyup', finish)
     removeEventListener('paste', paste)
+    removeEventListener('mouseup', wheelClick)
     removeEventListener('blur', forget)
   })
 }
