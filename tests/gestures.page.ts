@@ -216,6 +216,17 @@ test('the label of a line is written in place', async () => {
   expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
 })
 
+test('a line is bent by the label that covers it, too', async () => {
+  await page.evaluate(() => canvas.data!.nodes[2].move({ x: 0, y: 200 }))
+  await drag([158, 60], [362, 260])
+  await page.mouse.dblclick(260, 160)
+  await page.keyboard.type('是')
+  await page.mouse.click(700, 600)
+  const label = page.locator('.line-line-desc', { hasText: '是' })
+  await drag([260, 160], [220, 160])
+  await expect.poll(async () => (await label.boundingBox())!.x).toBeLessThan(220)
+})
+
 test('a drag from a corner turns the selected node, and the mode returns', async () => {
   // Another node lies under the corner.
   await page.evaluate(() => canvas.data!.nodes[4].move({ x: 600, y: 10 }))

@@ -1,7 +1,7 @@
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { legibleText } from '@/base/legible'
 import type { LabelPosition, LineGrounds } from '../types'
-import { labelPlace } from './labelPlace'
+import { type LabelPlace, labelPlace } from './labelPlace'
 
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
@@ -11,7 +11,7 @@ export class LineLabel {
   /** What it lies on. */
   private grounds?: string[]
   private background?: string
-  private at?: ReturnType<typeof labelPlace>
+  private at?: LabelPlace
 
   constructor(
     private readonly line: SvgConnectorLine,
@@ -32,6 +32,11 @@ export class LineLabel {
     })
     this.element.append(this.text)
     host.append(this.element)
+  }
+
+  /** The part of the line that it covers, which is taken by it, too. */
+  get part() {
+    return this.at?.beside ? undefined : this.at?.part
   }
 
   place() {

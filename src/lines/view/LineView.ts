@@ -9,7 +9,7 @@ import { LineLabel } from './LineLabel'
 const hitWidth = 12
 const positions: LabelPosition[] = ['start', 'middle', 'end']
 
-/** What the pointer is over: a part of a line, by its number, or a label. */
+/** What the pointer is over: a part of a line, by its number, and the label that covers it or lies beside it. */
 export interface LineTarget {
   line: SvgConnectorLine
   part?: number
@@ -73,7 +73,7 @@ export class LineView {
   targetOf(element: Element): LineTarget {
     const { line, hits, shape, labels } = this
     const label = positions.find((position) => labels[position]?.element === element)
-    if (label) return { line, label }
+    if (label) return { line, label, part: labels[label]!.part }
     const hit = hits.indexOf(element as SVGPathElement)
     return { line, part: hit >= 0 ? hit : element === shape.heads.end?.target ? hits.length - 1 : 0 }
   }
@@ -140,6 +140,8 @@ export class LineView {
       this.showListening(hit)
     })
     for (const head of this.headElements()) this.showListening(head)
+    for (const { element, part } of Object.values(this.labels))
+      element.style.cursor = part === undefined ? '' : this.cursorOf(part)
   }
 
   /** Tells how the pointer can move a part. */

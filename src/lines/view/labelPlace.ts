@@ -12,10 +12,14 @@ const leastVisible = 8
 /** Between the line and a label beside it: half the width of a head. */
 const gap = 7
 
-/**
- * The middle of a label, in canvas units. It lies on the line while both ends of that can be seen, else beside it.
- */
-export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Point & { beside?: boolean } {
+/** The middle of a label, in canvas units, and the part of the line that it belongs to. */
+export interface LabelPlace extends Point {
+  part: number
+  beside?: boolean
+}
+
+/** A label lies on the line while both ends of that can be seen, else beside it. */
+export function labelPlace(line: SvgConnectorLine, position: LabelPosition): LabelPlace {
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
@@ -31,7 +35,7 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Poi
   const pointAt = (share: number) => line.toCanvas(route.pointOn(index, share, options))
   for (const slide of slides) {
     const point = pointAt(shares[position] + slide)
-    if (!ends.some(([from, to]) => shareInside(from, to, boxAt(point)))) return point
+    if (!ends.some(([from, to]) => shareInside(from, to, boxAt(point)))) return { ...point, part: index }
   }
 
   const point = pointAt(shares[position])
@@ -45,6 +49,7 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Poi
   const places = [away, -away].map((by) => ({
     x: point.x + across.x * by,
     y: point.y + across.y * by,
+    part: index,
     beside: true,
   }))
   const isFree = (place: Point) =>
