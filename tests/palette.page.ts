@@ -224,6 +224,8 @@ test('what is drawn on the pad without a ground becomes one clear picture in its
   await dialog
     .locator('.pad')
     .dragTo(dialog.locator('.pad'), { sourcePosition: { x: 50, y: 50 }, targetPosition: { x: 400, y: 200 } })
+  // It is there in another tab, too.
+  await page.evaluate(() => sessionStorage.clear())
   await page.reload()
   await page.getByRole('button', { name: 'DIY设计组件' }).click()
   // The ground changes beneath it, and what was cleared comes back.

@@ -14,10 +14,15 @@ export const USER_COMPONENTS = 'USER_COMPONENTS'
 /** When the last second copy of the user's work was made. */
 export const LAST_COPIED = 'LastCopied'
 
+/** A sketch and code that nobody has finished: they outlive the page on which they were begun. */
+export const LASTING_DRAFTS = ['draft sketch', 'draft code']
+
 /** Per-page store: the id of the stored drawing that the workspace opens next. */
 export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
 /** What was copied or cut; the desktop program keeps it in the persistent store. */
 export const CLIPBOARD = 'CLIPBOARD'
+/** Begins the keys under which undo histories lie. */
+export const HISTORY = 'history '
 
 /** The browser's local storage, also on the desktop, as is the chosen language. */
 export const COLOR_HISTORIES = [
@@ -44,6 +49,7 @@ const ownKeys = new Set([
   DRAWING_FOLDERS,
   USER_COMPONENTS,
   LAST_COPIED,
+  ...LASTING_DRAFTS,
   SELECTED_DRAWING_ID,
   CLIPBOARD,
   LOCALE,

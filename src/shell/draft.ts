@@ -1,3 +1,4 @@
+import { LASTING_DRAFTS } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { UserSession } from './session'
 
@@ -7,13 +8,19 @@ import { UserSession } from './session'
  */
 export function draftOf<T>(place: string) {
   const key = `draft ${place}`
+  // Of several pages each goes on with its own.
+  const isLasting = LASTING_DRAFTS.includes(key)
   const user = UserSession.getUser()
   return {
     read(): T | undefined {
-      const { by, typed } = LocalStore.get(key, true) ?? {}
+      const { by, typed } = LocalStore.get(key, true) ?? (isLasting ? LocalStore.get(key) : null) ?? {}
       return !by || by === user.userId ? typed : undefined
     },
-    keep: (typed: T) => LocalStore.set(key, { by: user.userId, typed }, true),
+    keep(typed: T) {
+      const draft = { by: user.userId, typed }
+      LocalStore.set(key, draft, true)
+      if (isLasting) LocalStore.set(key, draft, false, true)
+    },
     drop: () => LocalStore.remove(key, true),
   }
 }
