@@ -132,6 +132,14 @@ test('a right click opens the menu of what is under it', async () => {
   await expectPlaces()
 })
 
+test('a double click chooses from a menu once and leaves what lies under it alone', async () => {
+  await nodeAt('a').click({ button: 'right', position: { x: 4, y: 2 } })
+  await entry('复制').dblclick()
+  // Were its text being written, nothing would come.
+  await page.keyboard.press('Control+v')
+  await expect.poll(() => nodeAt('a').count()).toBe(2)
+})
+
 test('the release of a right press that slips chooses nothing', async () => {
   const release = async () => {
     const box = (await nodeAt('a').boundingBox())!
