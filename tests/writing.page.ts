@@ -118,6 +118,13 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await expect.poll(() => surface.locator('.component.selected').count()).toBe(0)
 })
 
+/** Shows letters as an input method does before it has the word. */
+async function composer(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  return (text: string) =>
+    session.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+}
+
 test('writing goes on after a dialog and after a look at another drawing', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.tab-view:not([inert]) .flow-container')
@@ -128,12 +135,21 @@ test('writing goes on after a dialog and after a look at another drawing', async
     .dragTo(surface, { targetPosition: { x: 300, y: 100 } })
   await page.keyboard.type('one, too')
 
+  await page.keyboard.press('Alt+4')
+  await page.keyboard.press('Backspace')
   await page.keyboard.press('Control+r')
   const dialog = page.getByRole('dialog')
   await dialog.waitFor()
+  // The letters that an input method composes have the first Escape for themselves.
+  const compose = await composer(page)
+  await dialog.locator('input:focus').waitFor()
+  await compose('bi ji')
+  await page.keyboard.press('Escape')
+  await compose('')
+  await page.keyboard.type('Notes')
+  await expect.poll(() => dialog.locator('input:focus').inputValue()).toBe('Notes')
   await page.keyboard.press('Escape')
   await dialog.waitFor({ state: 'hidden' })
-  await page.keyboard.press('Backspace')
   await page.keyboard.type('p, ')
 
   await page.keyboard.press('Control+m')

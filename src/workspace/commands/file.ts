@@ -56,6 +56,7 @@ export const fileCommands = table({
     icon: 'import',
     key: 'Ctl + I',
     whileEditing: true,
+    writesOn: true,
     signedIn: true,
     run: importAsTab,
   },

@@ -30,6 +30,8 @@ const mode = (name: Phrase, icon: string, key: string, mode: CanvasMode): Comman
   icon,
   key,
   whileEditing: true,
+  // Where lines are to be drawn nothing stays selected.
+  ...(mode !== CanvasMode.EDIT_LINE && { writesOn: true }),
   run: ({ canvas }) => canvas.updateMode(mode),
 })
 
