@@ -8,6 +8,7 @@ import {
   type NodeData,
   type NodeStyle,
   type ShapeType,
+  WritingMode,
 } from '@/model'
 import {
   actorSize,
@@ -34,6 +35,9 @@ const SMALLEST_TEXT = 2.5
 
 /** Thinner lines on the picture would fade away. */
 const THINNEST_LINE = 0.8
+
+/** What a row of a class or table leaves free at its sides. */
+const ROW_MARGIN = 8
 
 /** How much of a shape the strokes of a hand-drawn pattern cover. */
 const PATTERN_SHARE = 0.4
@@ -97,7 +101,10 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   const { member } = kindOf(data.type)
   const icon = shapePictures.get(style.shape)
   const typePicture = typePictures.find?.(data.type, () => canvas.updatePreviewImg())
-  if (member) drawText(context, lineOf(member.parts(node.data as ContainerNodeData)), look, scale, 'left')
+  if (member) {
+    const row = lineOf(member.parts(node.data as ContainerNodeData))
+    drawText(context, row, { ...look, textAlign: 'left' }, scale, ROW_MARGIN)
+  }
   else if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
   else if (typePicture) drawWhole(context, typePicture, style)
   else {
@@ -227,14 +234,17 @@ function drawIcon(
 }
 
 function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, scale: number) {
-  const { color = 'black', fill, lineWidth = 1 } = line.picturedOptions
-  const path = new Path2D(line.pathText())
-  context.strokeStyle = color
-  context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
-  context.stroke(path)
-  if (!fill || fill === 'transparent') return
-  context.fillStyle = fill
-  context.fill(path)
+  for (const { pathBuilder, color, fill, lineWidth } of line.pictureParts()) {
+    const path = new Path2D(pathBuilder.build())
+    if (fill !== 'none') {
+      context.fillStyle = fill
+      context.fill(path)
+    }
+    if (color === 'none') continue
+    context.strokeStyle = color
+    context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
+    context.stroke(path)
+  }
 }
 
 /** The header lies on top of a container or, turned, at its left. */
@@ -268,37 +278,37 @@ function drawTextBelow(
 ) {
   const { width, height } = textSize(text, look.fontSize ?? 14)
   context.translate((look.width - 2 * width) / 2, look.height + distance)
-  drawText(context, text, { ...look, width: 2 * width, height }, scale)
+  const { color, fontSize } = look
+  drawText(context, text, { color, fontSize, width: 2 * width, height }, scale)
 }
 
-function drawText(
-  context: CanvasRenderingContext2D,
-  text: string,
-  { width, height, color = 'black', fontSize = 14 }: Look,
-  scale: number,
-  align: 'center' | 'left' = 'center',
-) {
+/** How much of the free room lies before a text. */
+const shares: Record<string, number> = { left: 0, top: 0, right: 1, bottom: 1 }
+const shareOf = (align = '') => shares[align] ?? 0.5
+
+function drawText(context: CanvasRenderingContext2D, text: string, look: Look, scale: number, margin = 0) {
   if (!text) return
+  const { width, height, color = 'black', fontSize = 14, textAlign, textVerticalAlign, textDirection } = look
+  let [room, depth] = [width - 2 * margin, height]
+  let [along, across] = [shareOf(textAlign), shareOf(textVerticalAlign)]
+  if (textDirection === WritingMode.VERTICAL) {
+    context.translate(width, 0)
+    context.rotate(Math.PI / 2)
+    ;[room, depth] = [depth, room]
+    ;[along, across] = [across, 1 - along]
+  }
   context.font = `${fontSize}px sans-serif`
   context.fillStyle = color
-  context.textAlign = align
   context.textBaseline = 'middle'
-  const [start, room] = align === 'left' ? [8, width - 16] : [width / 2, width]
-  const lines = text
-    .split('\n')
-    .flatMap((line) => (align === 'left' ? line : brokenLine(context, line, room)))
-  const fitting = Math.max(text.split('\n').length, Math.floor(height / (fontSize * 1.2)))
+  const lines = text.split('\n').flatMap((line) => (margin ? line : brokenLine(context, line, room)))
+  const fitting = Math.max(text.split('\n').length, Math.floor(depth / (fontSize * 1.2)))
   lines.length = Math.min(lines.length, fitting)
-  const top = height / 2 - ((lines.length - 1) * fontSize * 1.2) / 2
+  const top = (depth - lines.length * fontSize * 1.2) * across
   lines.forEach((line, i) => {
-    const middle = top + i * fontSize * 1.2
-    if (fontSize * scale >= SMALLEST_TEXT) return context.fillText(line, start, middle, room)
+    const middle = top + (i + 0.5) * fontSize * 1.2
     const length = Math.min(context.measureText(line).width, room)
-    context.fillRect(
-      align === 'left' ? start : start - length / 2,
-      middle - fontSize / 4,
-      length,
-      fontSize / 2,
-    )
+    const start = margin + (room - length) * along
+    if (fontSize * scale >= SMALLEST_TEXT) context.fillText(line, start, middle, room)
+    else context.fillRect(start, middle - fontSize / 4, length, fontSize / 2)
   })
 }

@@ -280,7 +280,9 @@ function reopen(canvas: DrawCanvas) {
   canvas.setSize()
   const [before, after] = [canvas, opened].map((shown) => ({
     document: shown.generateExportObjectData(),
-    lines: shown.lineLineInstance!.lines.map((line) => line.visible && line.pathText()),
+    lines: shown.lineLineInstance!.lines.map(
+      (line) => line.visible && line.pictureParts().map(({ pathBuilder }) => pathBuilder.build()),
+    ),
     holders: shown.data!.nodes.map((node) => [node.id, node.holder?.id, node.inGroup && node.group?.id]),
   }))
   expect(differences(before, after), 'reopened').toEqual([])

@@ -17,7 +17,7 @@ import { LineEnd, type LineSide } from './LineEnd'
 import { LineDrawStatus } from './lineEnums'
 import { SvgAnchorLine } from './routing/SvgAnchorLine'
 import type { SvgElementConnector } from './SvgElementConnector'
-import { LineFactory } from './svg'
+import { LineFactory, type SvgDrawShape } from './svg'
 import type { ConnectionOptions, LabelPosition, StoredLine } from './types'
 
 const labelKeys = {
@@ -399,16 +399,14 @@ export class SvgConnectorLine {
     return this.bounds
   }
 
-  /** The path of the drawn line with its heads, in canvas units; it needs no page element. */
-  pathText(): string {
+  /** What pictures show of the line, in canvas units: its body and its heads, each with its look. */
+  pictureParts(): SvgDrawShape[] {
     const { line, lineOptions } = this.upToDate()
-    const shape = LineFactory.getLineInstance(lineOptions)
+    const { style, strategyType } = lineOptions
+    const shape = LineFactory.getLineInstance({ ...this.picturedOptions, style, strategyType })
     shape.relativeToStart = line.relativeToStart
     shape.segments = this.drawnSegments()
-    return shape
-      .getComponents()
-      .map(({ pathBuilder }) => pathBuilder.build())
-      .join('')
+    return shape.getComponents()
   }
 
   /** The parts in canvas units, as they are drawn: up to the outlines of their nodes. */

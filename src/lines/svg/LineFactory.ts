@@ -25,21 +25,22 @@ export class LineFactory {
   }
 
   static updateOriginalLineStyle(shape: LineShape, options: LineOptions): LineShape {
-    shape.lineWidth = options.lineWidth ?? 1
+    shape.lineWidth = strokeOf(options)
     shape.innerLineWidth = options.innerLineWidth ?? 10
     shape.opacity = options.opacity
     return applyLook(shape, options)
   }
 
-  /** The width of a double connection line is that of its band; its strokes are thin. */
   static updateLineStyle(shape: LineShape, options: LineOptions): LineShape {
-    const { lineWeightStyle, lineWidth = 1 } = options
-    const single = !lineWeightStyle || lineWeightStyle === LineWeightStyle.SINGLE_LINE
-    shape.lineWidth = single ? lineWidth : 1
-    shape.innerLineWidth = Math.max(lineWidth, 4)
+    shape.lineWidth = strokeOf(options)
+    shape.innerLineWidth = Math.max(options.lineWidth ?? 1, 4)
     return applyLook(shape, options)
   }
 }
+
+/** The width of a double line is that of its band; its strokes are thin. */
+const strokeOf = ({ lineWeightStyle, lineWidth = 1 }: LineOptions) =>
+  !lineWeightStyle || lineWeightStyle === LineWeightStyle.SINGLE_LINE ? lineWidth : 1
 
 function applyLook(shape: LineShape, options: LineOptions): LineShape {
   shape.lineStyle = options.style ?? LineStyle.STRAIT
