@@ -104,8 +104,7 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   if (member) {
     const row = lineOf(member.parts(node.data as ContainerNodeData))
     drawText(context, row, { ...look, textAlign: 'left' }, scale, ROW_MARGIN)
-  }
-  else if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
+  } else if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
   else if (typePicture) drawWhole(context, typePicture, style)
   else {
     const { fill } = style
@@ -118,7 +117,10 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
     drawShape(context, outlineIn(node), shape, scale, (byHand?.hatched ? PATTERN_SHARE : 1) * opacity)
   }
   const picture = pictureOf(canvas, node)
-  if (picture) context.drawImage(picture, 0, 0, width, height)
+  if (picture) {
+    const depth = node instanceof LifelineContainerNode ? node.headerSize() : height
+    context.drawImage(picture, 0, 0, width, depth)
+  }
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
   else {
     if (hasTextBelow(data.type)) drawTextBelow(context, content, look, scale, 4)

@@ -249,8 +249,12 @@ function fillAt(node: FlowNode, point: Point): Fill | typeof picture | undefined
   const { width, height, shape, bgPicture } = toRaw(record.style)
   const own = ownPoint(node, point)
   if (!isWithin({ left: 0, top: 0, right: width, bottom: height }, own)) return undefined
-  if (record.type === NodeType.RECTANGLE_PICTURE || (bgPicture && bgPicture !== defaultNodeBgPic))
-    return picture
+  if (record.type === NodeType.RECTANGLE_PICTURE) return picture
+  // That of a lifeline fills only its head.
+  const isOnLine =
+    functionTypeOf(record.type) === FunctionType.SEQUENCE_LIFE_LINE &&
+    own.y > ((record as ContainerNodeData).headerData?.height ?? 0)
+  if (bgPicture && bgPicture !== defaultNodeBgPic && !isOnLine) return picture
   // A stick figure fills little of its box.
   const outline = drawnOutline(record.type, shape) ?? (hasTextBelow(record.type) && outlineOf(shape).draw)
   return outline && !isInOutline(outline, { width, height }, own) ? undefined : fillOf(node, own)
