@@ -221,28 +221,3 @@ test('exports the whole content at any zoom; a picture that may not be read is l
     true,
   ])
 })
-
-test('undo and redo outlive a reload and the way back', async () => {
-  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
-  const nodes = page.locator('.flow-container .component')
-  const process = page.locator(`[data-type="${NodeType.PROCESS}"]`).first()
-  for (const y of [100, 200, 300]) {
-    await process.dragTo(page.locator('.flow-container'), { targetPosition: { x: 300, y } })
-  }
-  await expect.poll(() => nodes.count()).toBe(3)
-  const press = async (key: string, left: number) => {
-    await page.keyboard.press(key)
-    await expect.poll(() => nodes.count()).toBe(left)
-  }
-  await press('Escape', 3)
-  await press('Control+z', 2)
-  await press('Control+z', 1)
-  await page.reload()
-  await expect.poll(() => nodes.count()).toBe(1)
-  await press('Control+y', 2)
-  await page.getByRole('link', { name: '回到首页' }).click()
-  await page.getByText('热门模板').waitFor()
-  await page.goBack()
-  await expect.poll(() => nodes.count()).toBe(2)
-  await press('Control+y', 3)
-})

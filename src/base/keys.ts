@@ -21,8 +21,6 @@ export const LASTING_DRAFTS = ['draft sketch', 'draft code']
 export const SELECTED_DRAWING_ID = 'SELECTED_DRAWING_ID'
 /** What was copied or cut; the desktop program keeps it in the persistent store. */
 export const CLIPBOARD = 'CLIPBOARD'
-/** Begins the keys under which undo histories lie. */
-export const HISTORY = 'history '
 
 /** The browser's local storage, also on the desktop, as is the chosen language. */
 export const COLOR_HISTORIES = [

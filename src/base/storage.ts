@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { t } from '@/plugins/locales'
 import { isDesktopBuild } from './config'
-import { HISTORY, holdsWork } from './keys'
+import { holdsWork } from './keys'
 import { keepCopy } from './secondCopies'
 import { toast } from './toast'
 
@@ -25,15 +25,7 @@ function memoryStore(): Store {
 
 const pageStore: Store = {
   getItem: (key) => sessionStorage.getItem(key),
-  setItem(key, text) {
-    try {
-      sessionStorage.setItem(key, text)
-    } catch {
-      // Undo histories make room for what was cut or typed, and for that of the drawing in hand.
-      for (const other of pageStore.keys()) if (other.startsWith(HISTORY)) pageStore.removeItem(other)
-      sessionStorage.setItem(key, text)
-    }
-  },
+  setItem: (key, text) => sessionStorage.setItem(key, text),
   removeItem: (key) => sessionStorage.removeItem(key),
   keys: () => Object.keys(sessionStorage),
 }

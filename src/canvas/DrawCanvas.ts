@@ -19,7 +19,6 @@ import { ComponentLineManager } from './ComponentLineManager'
 import type { FlowConnector } from './FlowConnector'
 import type { FlowFactory } from './FlowFactory'
 import { restoreLast } from './history'
-import { keepHistory } from './keptHistory'
 import { keepLegible } from './legibility'
 import { defaultLineOptions, layerDefaults } from './lineDefaults'
 import { unbindLineLayer } from './lineWiring'
@@ -162,7 +161,6 @@ export class DrawCanvas {
     if (this.closed) return
     endWriting(this)
     storeLast(this)
-    keepHistory(this)
     if (this.isLive) this.factory.canvasInstanceMap.delete(this.id)
     this.closed = true
     URL.revokeObjectURL(this.fullPreviewImgUrl.value)

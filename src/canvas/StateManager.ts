@@ -90,15 +90,6 @@ export class StateManager<S> {
     return this.current.data
   }
 
-  /** Takes over a line of states, and which of them the canvas shows. */
-  take(states: S[], shown: number) {
-    this.reset()
-    states.forEach((data, place) => {
-      this.append(data)
-      if (place === shown) this.current = this.last
-    })
-  }
-
   /** All states, from the oldest. */
   *states(): Iterable<S> {
     for (let step = this.head; step; step = step.next) yield step.data

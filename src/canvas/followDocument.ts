@@ -38,7 +38,7 @@ export async function followDocument(canvas: DrawCanvas, document: unknown): Pro
   const { owner } = canvas.writing.value?.draft ?? {}
   if (owner && !state.parts.nodes.has(owner.id) && !state.parts.connectors.has(owner.id)) pushState(canvas)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl
-  moveStates(canvas, canvas.viewData.pkgName, view.pkgName)
+  moveStates(canvas, view.pkgName)
   keepWriting(canvas, () => updateCanvasData(canvas, state))
   pushState(canvas)
 }

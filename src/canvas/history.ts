@@ -17,7 +17,7 @@ import { Snapshot } from './Snapshot'
 import { holdView } from './viewport'
 
 /** Where the paper of a state begins. */
-export const origins = new WeakMap<Snapshot, Point>()
+const origins = new WeakMap<Snapshot, Point>()
 
 /** Notes the drawing's present state in the undo history. */
 export function pushState(canvas: DrawCanvas, amend: boolean | 'shown' = false): Snapshot {
@@ -28,8 +28,9 @@ export function pushState(canvas: DrawCanvas, amend: boolean | 'shown' = false):
   return state
 }
 
-/** The drawing was put into another folder outside of its canvas: it stays there, whatever is undone. */
-export function moveStates(canvas: DrawCanvas, from: string | undefined, to: string | undefined): void {
+/** Another window has put the drawing into a folder: it stays there, whatever is undone here. */
+export function moveStates(canvas: DrawCanvas, to: string | undefined): void {
+  const from = canvas.viewData.pkgName
   for (const { parts } of canvas.stateManager.states()) {
     const settings: StoredViewData = JSON.parse(parts.settings)
     if (settings.pkgName === from) parts.settings = undoneSettings({ ...settings, pkgName: to })

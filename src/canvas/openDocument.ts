@@ -11,7 +11,6 @@ import type { DrawingDocument, StoredConnector } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { pushState } from './history'
-import { takeHistory } from './keptHistory'
 import { findNodeById } from './lookup'
 import { setSize } from './paperSize'
 import { typeLoaders } from './registry'
@@ -70,7 +69,6 @@ export async function openDocument(
   viewData.imported = true
   // What had to be loaded may have come after the minimap was first drawn.
   canvas.updatePreviewImg()
-  if (opening && emit && !copy) takeHistory(canvas)
   loaded?.(canvas)
   if (emit) {
     pushState(canvas)

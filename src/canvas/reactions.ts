@@ -7,7 +7,6 @@ import { autoAddToContainer, autoRemoveFromContainer } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
 import { pushState } from './history'
-import { keepHistory } from './keptHistory'
 import { updateRotateFlagPos } from './rotateFlag'
 import { store, storeNow } from './saving'
 
@@ -99,7 +98,6 @@ function watchPage(canvas: DrawCanvas): () => void {
   const gone = () => {
     canvas.endWriting()
     storeNow(canvas)
-    keepHistory(canvas)
   }
   // A program that is killed leaves its page no time: the store has all but the last letters. Asked for this often, a
   // large drawing waits for a pause.

@@ -153,7 +153,6 @@ it.each([false, true])('only opened, a drawing is not stored again (damaged: %s)
   const a = addBox(canvas, [100, 100, 100, 50])
   const b = addBox(canvas, [100, 300, 200, 300], NodeType.HORIZONTAL_LIST_CONTAINER)
   canvas.addConnectLine(a.id, b.id)
-  const { step } = canvas.stateManager
   canvas.destroy()
   const stored = LocalStore.get(canvas.id)
   const { color } = stored.data.canvasData.connectors[0].data.style
@@ -168,7 +167,7 @@ it.each([false, true])('only opened, a drawing is not stored again (damaged: %s)
   const reopened = new FlowFactory().createHistoryCanvas(stored)
   reopened.domReady()
   vi.advanceTimersByTime(1000)
-  expect(reopened.stateManager.step).toBe(step)
+  expect(reopened.stateManager.step).toBe(1)
   expect(write).not.toHaveBeenCalled()
   expect(tell).toHaveBeenCalledTimes(damaged ? 1 : 0)
   // The line still knows how the connector looked.
