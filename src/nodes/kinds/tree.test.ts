@@ -59,7 +59,7 @@ describe('a tree', () => {
     expect(second.hasGrownForText('height')).toBe(false)
   })
 
-  it('makes room for a sibling', () => {
+  it('makes room for a sibling, in one step for undo', () => {
     const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const parent = root.addChildNodeFirst() as TreeChildNode
     const [first, second, third] = [1, 2, 3].map(() => parent.addChildNodeLast() as TreeChildNode)
@@ -68,6 +68,9 @@ describe('a tree', () => {
     expect(parent.nodes.map((node) => node.data.style.y)).toEqual([60, 120, 180, 240])
     expect(parent.nodes[2]).toBe(second)
     third.addBrotherNodeAfter()
+    expect(parent.nodes.map((node) => node.data.style.y)).toEqual([60, 120, 180, 240, 300])
+    first.addBrotherNodeAfter()
+    canvas.undo()
     expect(parent.nodes.map((node) => node.data.style.y)).toEqual([60, 120, 180, 240, 300])
   })
 

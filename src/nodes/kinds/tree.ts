@@ -141,10 +141,11 @@ export class TreeNode extends FlowContainerNode {
     // A child before it is on the canvas: so no container under it takes it.
     this.addNode(child, false, index)
     canvas.addNode(child, false)
+    // Before the line: with it the new child counts as done, and is one step for undo.
+    child.partBranches()
 
     const line = canvas.addConnectLine(this.id, child.id, this.lineEnds(sibling))?.connectorLine
     if (line) line.autoDynamicStartConnector = line.autoDynamicEndConnector = false
-    child.partBranches()
     this.emitChange()
     return child
   }
