@@ -73,7 +73,8 @@ test('parameters are deleted, added and named with the keys alone', async () => 
   const { page, id, rows } = await openBox(NodeType.CLASS_NODE, 360)
   await rows.nth(2).dblclick()
   await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'method1')
-  await type(page, 'lend', '')
+  // The button for the rest comes last, though it stands between the two.
+  await type(page, 'lend', 'Receipt', '')
   await page.keyboard.press('Enter')
   await page.waitForFunction(() => document.activeElement?.closest('.edit-wrapper'))
   const press = async (...keys: string[]) => {
@@ -93,6 +94,7 @@ test('parameters are deleted, added and named with the keys alone', async () => 
   await page.locator('.edit-wrapper').waitFor({ state: 'hidden' })
   expect((await members(page, id))[2]).toMatchObject({
     name: 'lend',
+    outParam: { type: 'Receipt' },
     inParams: [
       { name: 'member', type: 'Member' },
       { name: 'days', type: 'int' },
