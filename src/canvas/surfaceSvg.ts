@@ -30,6 +30,8 @@ function cornersOf(style: CSSStyleDeclaration, { width, height }: Box): Corner[]
   return corners.map(([across, down]) => [across * fit, down * fit])
 }
 
+const isRound = (corners: Corner[]) => corners.some(([across]) => across)
+
 /** How SVG names the place of a text in its line, and which part of it lies before that place. */
 const anchors: Partial<Record<string, [name: string, share: number]>> = {
   center: ['middle', 0.5],
@@ -144,11 +146,15 @@ export class SurfaceSvg {
     const corners = cornersOf(style, box)
     const { scrollWidth, clientWidth, scrollHeight, clientHeight } = element
     const isTooSmall = scrollWidth > clientWidth || scrollHeight > clientHeight
-    if (!isTooSmall && !corners.some(([across]) => across)) return parent
+    if (!isTooSmall && !isRound(corners)) return parent
+    return this.cut(roundBox(box, corners, parseFloat(style.borderTopWidth)), parent)
+  }
+
+  /** A group of which only what lies in the outline is seen. */
+  private cut(outline: SVGElement, parent: SVGElement): SVGElement {
     const id = `clip${++this.clips}`
     const group = make('g', { 'clip-path': `url(#${id})` })
-    const border = parseFloat(style.borderTopWidth)
-    parent.append(make('clipPath', { id }, roundBox(box, corners, border)), group)
+    parent.append(make('clipPath', { id }, outline), group)
     return group
   }
 
@@ -188,7 +194,8 @@ export class SurfaceSvg {
       // An SVG picture keeps its shape in the page, also where it is stretched.
       const isSvg = /^data:image\/svg|\.svg$/.test(picture)
       const stretched = style.backgroundSize === '100% 100%' && !isSvg ? 'none' : undefined
-      parent.append(make('image', { ...box, href: picture, preserveAspectRatio: stretched }))
+      const inside = isRound(corners) ? this.cut(roundBox(box, corners, 0), parent) : parent
+      inside.append(make('image', { ...box, href: picture, preserveAspectRatio: stretched }))
     }
     const sides = (['Top', 'Right', 'Bottom', 'Left'] as const).map((side) => {
       const line = style[`border${side}Style`]
