@@ -132,6 +132,20 @@ test('a right click opens the menu of what is under it', async () => {
   await expectPlaces()
 })
 
+test('a right click on marked words leaves them to the menu of the browser', async () => {
+  await nodeAt('a').dblclick()
+  await page.keyboard.type('two words')
+  await page.keyboard.press('Shift+ArrowLeft')
+  const taken = page.evaluate(
+    () =>
+      new Promise((done) =>
+        addEventListener('contextmenu', (event) => setTimeout(() => done(event.defaultPrevented)), true),
+      ),
+  )
+  await page.locator('.flow-container textarea').click({ button: 'right' })
+  expect(await taken).toBe(false)
+})
+
 test('a double click chooses from a menu once and leaves what lies under it alone', async () => {
   await nodeAt('a').click({ button: 'right', position: { x: 4, y: 2 } })
   await entry('复制').dblclick()

@@ -28,5 +28,4 @@ export function keepDoubleClicksTogether() {
   }
   document.addEventListener('mousedown', check, true)
   document.addEventListener('click', check, true)
-  document.addEventListener('dblclick', check, true)
 }
