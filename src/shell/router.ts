@@ -11,6 +11,17 @@ function history() {
 export const router = createRouter({ history: history(), routes: [] })
 
 /**
+ * Waits for something slow; answers whether the user has stayed where he asked for it. Who has gone elsewhere is not
+ * called back from there.
+ */
+export async function staysFor(work: Promise<unknown>): Promise<boolean> {
+  let stays = true
+  const stop = router.beforeEach(() => void (stays = false))
+  await work.finally(stop)
+  return stays
+}
+
+/**
  * Opens a screen of the program in a window of its own; on the desktop in the one there is. Without an opener it gets a
  * process of its own, too: whatever keeps it busy doesn't stop this window.
  */

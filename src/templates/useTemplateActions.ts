@@ -5,6 +5,7 @@ import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import { ApiEndpoints } from '@/shell/api'
 import { openLoginDialog, request } from '@/shell/request'
+import { staysFor } from '@/shell/router'
 import { UserSession } from '@/shell/session'
 import { openCopy, openPreview } from './handOver'
 import { loadTemplateDrawing, type TemplateRecord } from './sets'
@@ -45,8 +46,7 @@ export async function startFrom(id: string, text: string) {
     return
   }
   const use = { resourceType: 'TEMPLATE', operateType: 'USE', resourceId: id }
-  const counted = await request(ApiEndpoints.addCount, use).catch(() => undefined)
-  if (counted) openCopy(id, text)
+  if (await staysFor(request(ApiEndpoints.addCount, use)).catch(() => false)) openCopy(id, text)
 }
 
 /** The web service knows a template by its drawing's id; one without is handed on under its title. */
@@ -83,7 +83,10 @@ export function useTemplateActions(copyStart?: number) {
     countsOf: (template: TemplateRecord) => counts.get(template.id) ?? uncounted,
     isFavourite: (template: TemplateRecord) => isFavourite(template.id),
     toggleFavourite: (template: TemplateRecord): unknown => toggleFavourite(template.id),
-    use: async (template: TemplateRecord) => startFrom(keyOf(template), await loadTemplateDrawing(template)),
+    async use(template: TemplateRecord) {
+      const drawing = loadTemplateDrawing(template)
+      if (await staysFor(drawing)) await startFrom(keyOf(template), await drawing)
+    },
     preview: previewTemplate,
   }
 }
