@@ -195,6 +195,8 @@ test('what was deleted or moved comes back as long as the message stands', async
 test('a command means the drawings on show: those of the folder, and of them the ones that match', async () => {
   const mine = { pkgName: 'Mine' }
   const page = await open({ a: mine, b: mine, c: mine, d: {}, e: { pkgName: 'Single' } })
+  await page.getByRole('link', { name: '我的消息' }).click()
+  await page.getByRole('link', { name: '我的绘图' }).click()
   await choose(page, card(page, 'e').getByRole('button', { name: '更多' }), '删除')
   await button(page, 'Mine').click()
   await choose(page, card(page, 'a').getByRole('button', { name: '更多' }), '删除')
@@ -212,8 +214,11 @@ test('a command means the drawings on show: those of the folder, and of them the
   await all.press('Space')
   await button(page, '删除').click()
   await page.getByText('选中的绘图：2').waitFor()
-  await button(page, '取消').click()
-  expect(await titles(page)).toEqual(['Drawing c', 'Drawing d'])
+  // Who leaves has not agreed.
+  await page.goBack()
+  await page.getByText('选中的绘图：2').waitFor({ state: 'hidden' })
+  await page.goForward()
+  await expect.poll(() => titles(page)).toEqual(['Drawing c', 'Drawing d'])
   // A folder stays when its last drawing goes, for new ones too.
   await choose(page, card(page, 'c').getByRole('button', { name: '更多' }), '删除')
   await expect.poll(() => titles(page)).toEqual(['Drawing d'])
