@@ -45,6 +45,14 @@ test('starts for a guest in both languages, and changes between them', async () 
   expect(await page.title()).toContain('流程图')
 })
 
+test('a screen starts as soon as its code can be fetched', async () => {
+  let asked = 0
+  const late = (route: Route) => (asked++ ? route.continue() : route.abort())
+  const prepare = (page: Page) => page.route('**/CommunityPage-*.js', late)
+  const page = await openPage('/community.html', { expectErrors: true, prepare })
+  await shows(page, '精选用户留言')
+})
+
 test('a guest is kept out of what needs an account, and asked to sign in', async () => {
   const page = await openPage('/user/drawing.vhtml', { prepare: service() })
   await isAt(page, '/')

@@ -24,7 +24,8 @@ export async function patiently<T>(load: () => Promise<T>): Promise<T> {
   }
 }
 
-async function programAnswers() {
+/** Completes when the program can be reached, after a second at the earliest. */
+export async function programAnswers() {
   do await new Promise((resolve) => setTimeout(resolve, 1000))
   while (!(await fetch('/config.js', { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)))
 }

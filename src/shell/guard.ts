@@ -1,6 +1,7 @@
 import NProgress from 'nprogress'
 import { START_LOCATION } from 'vue-router'
 import { t } from '@/plugins/locales'
+import { programAnswers } from '@/base/late'
 import { ApiEndpoints } from './api'
 import { loadFlowFactory } from './drawing'
 import { USER_SESSION } from '@/base/keys'
@@ -57,9 +58,13 @@ export function installGuard() {
     arrivingSession = ''
   })
 
-  router.onError((error) => {
+  let failures = 0
+  router.onError((error, to) => {
     NProgress.done()
     console.error(error)
+    // Before the first screen there is nothing to click again.
+    const isStart = router.currentRoute.value === START_LOCATION
+    if (isStart && ++failures < 5) void programAnswers().then(() => router.replace(to))
   })
   addEventListener('storage', ({ key }) => key === USER_SESSION && UserSession.follow())
   // The code of a screen or a dialog is gone when the program was ended or replaced while the page was open.
