@@ -315,6 +315,14 @@ export class DrawCanvas {
     if (this.viewData.showPreview) this.limitUpdatePreviewImg()
   }
 
+  /** What had to be loaded has come: the small pictures lacked it. One of a drawing that was only opened stays. */
+  picturesCame() {
+    this.updatePreviewImg()
+    if (!this.changedAt) return
+    this.thumbnailDue = true
+    this.renewThumbnailSoon()
+  }
+
   canvasElement() {
     return this.surface
   }

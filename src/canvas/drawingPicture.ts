@@ -100,7 +100,7 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   const look = { ...style, ...textColours(data) }
   const { member } = kindOf(data.type)
   const icon = shapePictures.get(style.shape)
-  const typePicture = typePictures.find?.(data.type, () => canvas.updatePreviewImg())
+  const typePicture = typePictures.find?.(data.type, () => canvas.picturesCame())
   if (member) {
     const row = lineOf(member.parts(node.data as ContainerNodeData))
     drawText(context, row, { ...look, textAlign: 'left' }, scale, ROW_MARGIN)
@@ -147,7 +147,7 @@ function drawWhole(context: CanvasRenderingContext2D, picture: ImageBitmap, { wi
 
 const pictures = new WeakMap<FlowNode, HTMLImageElement>()
 
-/** The picture that a node carries in its record, once it is loaded; then the minimap is drawn again. */
+/** The picture that a node carries in its record, once it is loaded; then the small pictures are drawn again. */
 function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undefined {
   const address = node.data.style.bgPicture
   if (!address || !/^(data:image\/|blob:|https?:|\/)/i.test(address)) return undefined
@@ -156,7 +156,7 @@ function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undef
     image = new Image()
     // What another site doesn't give away would keep the whole picture from being read.
     image.crossOrigin = 'anonymous'
-    image.onload = () => canvas.updatePreviewImg()
+    image.onload = () => canvas.picturesCame()
     image.src = address
     pictures.set(node, image)
   }
