@@ -93,8 +93,9 @@ test('typed code runs, and lines typed behind its output run on', async () => {
     await output.fill((await output.inputValue()) + line)
     await output.press('Enter')
   }
-  await type('let a: number = 5')
-  await type('console.log(a * 2)')
+  await output.click()
+  await page.keyboard.press('Control+End')
+  await page.keyboard.type('let a: number = 5\nconsole.log(a * 2)\n')
   await expect.poll(() => output.inputValue()).toMatch(/\n\[LOG\]: {2}10\n$/)
   // A click into the output is for reading it.
   await output.click({ position: { x: 40, y: 12 } })
