@@ -71,12 +71,14 @@ export const classNamesOf = (titles: string[]): ClassNames =>
   )
 
 const inWord = /[\p{L}\p{N}_$]/u
+/** A name that is no single word: Lab test, Follow-up, 3D. */
+const severalWords = /[^\p{L}\p{N}_$][\p{L}\p{N}_$]|^\p{N}/u
 
 /** A type in which classes whose names have several words stand as in code. */
 export function withClassNames(type: string, classes: ClassNames = new Set()): string {
   let named = type
   for (const name of classes) {
-    if (!/\s/.test(name)) continue
+    if (!severalWords.test(name)) continue
     named = named.replaceAll(name, (found, at: number, whole: string) => {
       const around = (whole[at - 1] ?? '') + (whole[at + name.length] ?? '')
       return inWord.test(around) ? found : identifier(name)

@@ -81,13 +81,13 @@ describe('a class diagram', () => {
   })
 
   it.each([
-    [CodeLanguage.JS, 'Array<Big_Animal>'],
-    [CodeLanguage.JAVA, 'List<Big_Animal>'],
-    [CodeLanguage.CCC, 'vector<Big_Animal*>'],
+    [CodeLanguage.JS, 'Map<Follow_up, Big_Animal>'],
+    [CodeLanguage.JAVA, 'Map<Follow_up, Big_Animal>'],
+    [CodeLanguage.CCC, 'map<Follow_up*, Big_Animal*>'],
   ])('calls a class of several words by one name, in types too (%d)', (language, type) => {
     const canvas = openDiagram()
-    const [cage] = ['Cage', 'Big Animal', 'Big'].map((name) => addClass(canvas, name))
-    cage.fieldNodes[0].member.type = 'List<Big Animal>'
+    const [cage] = ['Cage', 'Big Animal', 'Big', 'Follow-up'].map((name) => addClass(canvas, name))
+    cage.fieldNodes[0].member.type = 'Map<Follow-up, Big Animal>'
     const code = canvas.generateNodeCode(cage.id, language)
     expect(code).toContain(type)
   })
