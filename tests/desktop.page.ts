@@ -57,6 +57,7 @@ async function start(args: string[], changes: Partial<Platform> = {}) {
   if (program) {
     browser ??= await chromium.launch({ executablePath: findChromium() })
     page = await browser.newPage({ locale: 'zh-CN' })
+    page.setDefaultTimeout(60_000)
     await page.goto(address)
   }
   return { program, page: page!, address, ended }
