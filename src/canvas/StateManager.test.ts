@@ -47,3 +47,11 @@ it('leaves redo in reach when the state shown is amended', () => {
   expect(history.redo()).toBe('C')
   expect(all(() => history.undo())).toBe('bA')
 })
+
+it('forgets a step that has been taken back', () => {
+  const history = new StateManager<string>()
+  for (const state of 'ABC') history.push(state)
+  history.amend('B')
+  expect(history.step).toBe(2)
+  expect(all(() => history.undo())).toBe('A')
+})

@@ -42,8 +42,14 @@ export class StateManager<S> {
 
   /** The newest state becomes another one, or the one that the canvas shows. */
   amend(data: S, shown = false) {
-    if (this.current && (shown || this.current === this.last)) this.current.data = data
-    else this.push(data)
+    const { current, last, step } = this
+    if (!current || (!shown && current !== last)) return this.push(data)
+    current.data = data
+    // A step that has been taken back is none.
+    const { pre } = current
+    if (pre && current === last && this.same(pre.data, data)) {
+      this.returnTo({ current: pre, last: pre, step: step - 1 })
+    }
   }
 
   place() {
@@ -52,7 +58,7 @@ export class StateManager<S> {
   }
 
   /** Forgets the states that have come since. */
-  returnTo(place: ReturnType<this['place']>) {
+  returnTo(place: Pick<StateManager<S>, 'current' | 'last' | 'step'>) {
     Object.assign(this, place)
     if (this.last) this.last.next = undefined
   }
