@@ -10,6 +10,7 @@ import { permData } from '@/base/permissions'
 import type { ClientPoint } from '@/base/pointer'
 import { CallLimiter, Debouncer, Throttler } from '@/base/timing'
 import { toast } from '@/base/toast'
+import { hangBranch } from './branches'
 import type { CanvasData } from './CanvasData'
 import { CanvasDataCacheManager } from './CanvasDataCacheManager'
 import * as changes from './changes'
@@ -355,7 +356,9 @@ export class DrawCanvas {
   // What the canvases of some diagram kinds do in their own way.
 
   /** A line has been registered or connected. */
-  lineConnected(_connector: FlowConnector) {}
+  lineConnected({ data }: FlowConnector) {
+    hangBranch(this, data.nextNodeId)
+  }
 
   autoShowInsertNode(lineId?: string) {
     nodeCommands.autoShowInsertNode(this, lineId)

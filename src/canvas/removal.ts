@@ -1,12 +1,13 @@
 import { NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode, itemGroupsOf } from '@/nodes'
 import { ConfirmHelper } from '@/base/confirm'
+import { hangBranch } from './branches'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import type { FlowGroup } from './FlowGroup'
 import { dropGroups, leaveGroup } from './groups'
 import { removeFrom } from './indexedList'
-import { findNodeById, getNodeRelativeLines } from './lookup'
+import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { giveRotateFlag } from './rotateFlag'
 import {
   getPlainSelectedNodes,
@@ -120,7 +121,9 @@ export function plainRemoveLine(canvas: DrawCanvas, lineId: string): boolean {
 }
 
 export function removeLineById(canvas: DrawCanvas, lineId: string, emit = true): boolean {
+  const topicId = getLineById(canvas, lineId)?.data.nextNodeId
   const removed = plainRemoveLine(canvas, lineId)
+  if (topicId) hangBranch(canvas, topicId)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return removed
 }
@@ -130,7 +133,9 @@ export function removeSelectedLine(canvas: DrawCanvas): boolean {
   const lines = [...(canvas.data?.selectConnectors ?? [])]
   if (!lines.length) return false
   unSelectedAllLines(canvas)
+  const topicIds = lines.map(({ data }) => data.nextNodeId)
   for (const line of lines) if (!line.data.enableEdit) plainRemoveLine(canvas, line.id)
+  for (const id of topicIds) hangBranch(canvas, id)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }

@@ -99,6 +99,14 @@ export class TreeNode extends FlowContainerNode {
     if (isTurned) this.layOutTree()
   }
 
+  /** Takes a topic with its branches from where it hung. It stays where it stands. */
+  takeBranch(topic: TreeNode) {
+    topic.holder?.removeNode(topic.id, false)
+    this.addNode(topic, false)
+    topic.joinTree()
+    this.sortChildren()
+  }
+
   private leadBranches() {
     const { x, y } = this.data.style
     const [sourceConnector, targetConnector] = middles[this.direction]
