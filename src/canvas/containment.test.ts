@@ -66,6 +66,14 @@ it('takes in what a new, moved or grown container covers, and lets go what it le
   expect(box.getNodes()).toEqual([near])
 })
 
+it('takes in what a container covers of those that it shares an outer one with', () => {
+  const outer = container(0, 0, 900)
+  const step = addBox(canvas, [150, 200, 50, 50])
+  const inner = container(500, 100)
+  drag(inner, 100, 100)
+  expect([step.holder, inner.holder]).toEqual([inner, outer])
+})
+
 it('keeps nodes in their lanes when a pool is resized too far and back, and puts them back when it grows', () => {
   const pool = addBox(canvas, [0, 0, 400, 400], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
   const [upper, lower] = pool.items

@@ -3,7 +3,7 @@ import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
 
-/** Takes the nodes that now lie in a container into it, and shows those that lie on its header. */
+/** Takes the nodes beside a container that now lie in it into it, and shows those that lie on its header. */
 export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container) || container.data.isCompositeItem) return
   const { left, top, right, bottom } = container.borderPos()
@@ -12,7 +12,7 @@ export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): voi
     const isMeant =
       node instanceof FlowContainerNode
         ? node.isInArea(left, top, right, bottom)
-        : !node.inContainer && container.covers(node)
+        : node.holder === container.holder && container.covers(node)
     if (isMeant) match(canvas, node)
   }
 }
