@@ -86,6 +86,18 @@ it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
   },
 )
 
+it('lays no line along the edge that it leads to', () => {
+  const canvas = openCanvas(DiagramType.ACTIVITY_DIAGRAM)
+  const nodes = [addBox(canvas, [85, 45, 30, 30]), addBox(canvas, [140, 90, 120, 60])]
+  canvas.addConnectLine(nodes[0].id, nodes[1].id, {
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, 'BOTTOM_MIDDLE'],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, 'TOP_MIDDLE'],
+  })
+  const before = nodes.map(placeOf)
+  canvas.beautyDraw()
+  expect(nodes.map(placeOf)).toEqual(before)
+})
+
 it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ARCHITECTURE_DIAGRAM])(
   'levels what a line joins across the border of a container (%i)',
   (kind) => {

@@ -1,3 +1,4 @@
+import type { Area as Box } from '@/geometry'
 import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
@@ -297,6 +298,10 @@ interface Joint {
   isLevel: boolean
 }
 
+/** Whether the end of a line lies at a side of a box from which a level, or upright, line can go on. */
+const isBeside = (at: 'x' | 'y', { left, top, right, bottom }: Box, place: number) =>
+  at === 'y' ? place > top + 1 && place < bottom - 1 : place > left + 1 && place < right - 1
+
 function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Joint[] {
   const known = new Map(data!.nodes.map((node) => [node.id, node]))
   layer?.followNodes()
@@ -311,7 +316,11 @@ function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNo
     const apart = to.centerPos()[at] - from.centerPos()[at]
     const isNear = Math.abs(apart) <= SLANT
     // The ends may lie at very different heights of their nodes, which then can only be levelled themselves.
-    const canLevelLine = Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT)
+    const leadsAcross =
+      isBeside(at, a, at === 'y' ? line.yStart : line.xStart) &&
+      isBeside(at, b, at === 'y' ? line.yEnd : line.xEnd)
+    const canLevelLine =
+      leadsAcross && (Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT))
     const by = canLevelLine ? slant : isNear ? apart : 0
     return [{ from, to, at, by: Math.abs(by) <= 1 ? 0 : by, isLevel }]
   })
