@@ -190,6 +190,14 @@ describe('replaceNode', () => {
     expect([x, y, width, height]).toEqual(box)
   })
 
+  it('of a frame stays round what it holds', () => {
+    const canvas = openCanvas()
+    const frame = addBox(canvas, [50, 50, 400, 250], NodeType.DASHED_SPLIT_ROUND_RECT_CONTAINER)
+    const inner = addBox(canvas, [100, 100, 80, 40])
+    canvas.replaceNode(frame.id, NodeType.VERTICAL_TITLE_RECT_CONTAINER)
+    expect(inner.holder!.data.style).toMatchObject({ x: 50, y: 50, width: 400, height: 250 })
+  })
+
   it('of a root turns its tree into the direction of the new one', () => {
     const canvas = openCanvas()
     const root = addBox(canvas, [300, 100, 120, 80], NodeType.TREE_ROOT) as TreeNode

@@ -6,6 +6,7 @@ import {
   type NodeData,
   nodeTypeMetadata,
   NodeTypeRegistry,
+  ShapeType,
 } from '@/model'
 import { kindOf } from '@/nodes'
 
@@ -17,13 +18,25 @@ const titleOf = (data?: NodeData) =>
 /** A node keeps its width for a type that is not this many times as wide, or as narrow, as the one it has. */
 const UNLIKE = 2
 
+/** Whether a node is a frame round others, and stays one as the template's type. */
+const staysFrame = (data: NodeData, template: NodeData) =>
+  data instanceof ContainerNodeData &&
+  data.nodeIds.size > 0 &&
+  [data, template].every(
+    ({ isComposite, isContainer, style }) =>
+      isContainer && !isComposite && style.shape === ShapeType.RECTANGLE,
+  )
+
 /**
  * The box that a node has as one of the template's type: as wide as before, in the proportions of the type. A dot that
- * becomes a step, or a step that becomes an upright bar, takes the type's own size around the same middle.
+ * becomes a step, or a step that becomes an upright bar, takes the type's own size around the same middle. A frame stays round what it holds.
  */
-function boxAsType({ type, style }: NodeData, { style: { width, height } }: NodeData) {
+function boxAsType(data: NodeData, template: NodeData) {
+  const { type, style } = data
+  const { width, height } = template.style
   const usual = NodeTypeRegistry.get(type)?.style.width ?? style.width
   const { x, y } = style
+  if (staysFrame(data, template)) return { x, y, width: style.width, height: style.height }
   if (Math.max(usual, width) < UNLIKE * Math.min(usual, width))
     return { x, y, width: style.width, height: (style.width * height) / width }
   const from = (start: number, before: number, now: number) => Math.max(0, start + (before - now) / 2)
