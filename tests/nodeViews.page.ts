@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import type { DrawCanvas, FlowFactory } from '@/canvas'
-import type { FlowNode } from '@/nodes'
+import type { FlowContainerNode, FlowNode } from '@/nodes'
 import { CanvasMode } from '../src/model/coreEnums'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
@@ -243,6 +243,28 @@ describe('containers', () => {
     await header.hover()
     await container.locator('.collapse-button').click()
     await expect.poll(height).toBeGreaterThan(grown)
+  })
+
+  test('keep a header that is higher than its title needs, whatever their size', async () => {
+    const page = await openCanvas(2)
+    const ids = [
+      await add(page, NodeType.RECTANGLE_CONTAINER, 100, 200),
+      await add(page, NodeType.RECTANGLE_CONTAINER, 500, 200),
+    ]
+    const heights = () => page.locator('.header').evaluateAll((all) => all.map((one) => one.clientHeight))
+    await page.evaluate(([id]) => (canvas.findNodeById(id) as FlowContainerNode).sizeHeader(40), ids)
+    const [before, other] = await heights()
+    await page.evaluate(
+      ([high, narrow]) => {
+        canvas.findNodeById(high)!.resize({ width: 300 })
+        const container = canvas.findNodeById(narrow) as FlowContainerNode
+        container.data.headerData!.title = 'A title that needs more than one line of this container'
+      },
+      ids as [string, string],
+    )
+    // Both are measured together.
+    await expect.poll(async () => (await heights())[1]).toBeGreaterThan(other)
+    expect((await heights())[0]).toBe(before)
   })
 
   test('a list, a table and a pool get and lose items by their commands', async () => {
