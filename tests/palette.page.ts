@@ -89,9 +89,18 @@ test.each([0.5, 2])(
     })
     expect(ends).toEqual([0, 2])
 
+    // One that is clicked in the palette instead lands there, too.
+    await page.mouse.move(...at(260, 219))
+    await page.mouse.down()
+    await page.mouse.move(...at(260, 300), { steps: 6 })
+    await page.mouse.up()
+    await page.locator('.floating-box').waitFor()
+    await page.locator(`[data-type="${PROCESS}"]`).first().click()
+    await expect.poll(async () => (await nodes(page))[3]?.style).toMatchObject({ x: 200, y: 300 })
+
     await dropFromOutside(page, [500, 250], { picture: [800, 400] })
     await expect
-      .poll(async () => (await nodes(page))[3]?.style)
+      .poll(async () => (await nodes(page))[4]?.style)
       .toMatchObject({ x: 300, y: 150, width: 400, height: 200 })
   },
 )

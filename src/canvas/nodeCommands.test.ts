@@ -263,6 +263,13 @@ describe('a line that waits for its end node', () => {
     expect(canvas.autoConnectEndNode).toBe(false)
   })
 
+  it('stays loose when a node is inserted at the pointer', async () => {
+    const { canvas, line } = waiting()
+    canvas.insertNode(NodeType.RECTANGLE_PICTURE)
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    expect(line.endElement).toBeFalsy()
+  })
+
   it('is named next when it ends on an activation, and undone with that in one step', async () => {
     const canvas = openCanvas(DiagramType.SEQUENCE_DIAGRAM)
     for (const x of [100, 400]) addBox(canvas, [x, 10, 120, 400], NodeType.SEQUENCE_OBJECT_LIFE_LINE)

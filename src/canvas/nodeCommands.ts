@@ -99,6 +99,8 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
   }
   keepInView(canvas, data.style)
   node.updateImageStyle()
+  // It lies at the pointer: a line that was left loose elsewhere stays so.
+  canvas.autoConnectEndNode = false
   addBeside(canvas, node)
   return node
 }

@@ -5,13 +5,18 @@ import { placeBeside } from './placeBeside'
 
 /**
  * Adds a node of a type at a point, which for the palette counts from the corner of what is in view. Where a line
- * waits for its end node, the node goes beside the one that the line comes from.
+ * waits for its end node, the node goes to the line's loose end, beside the node that the line comes from.
  */
 export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromPalette: boolean) {
   const node = canvas.factory.createCommonFlowNode(canvas, type)
   if (!canvas.data || !node.data) return
-  const { style } = node.data
-  const from = node.data.enableTarget && lineStart(canvas)
+  const { style, enableTarget } = node.data
+  const line = fromPalette && enableTarget && canvas.waitingLine()?.connectorLine
+  if (line) {
+    at = { x: line.xEnd, y: line.yEnd }
+    fromPalette = false
+  }
+  const from = enableTarget && lineStart(canvas)
   const place = from
     ? placeBeside(at, style, {
         box: from.data.style,
@@ -20,10 +25,10 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
         rightTop: from.rightTop(),
       })
     : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
-  const corner = fromPalette && !from ? cornerInView(canvas) : { x: 0, y: 0 }
+  const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
   style.x = corner.x + (place.x < 0 ? 50 : place.x)
   style.y = corner.y + (place.y < 0 ? 50 : place.y)
-  if (fromPalette && !from) canvas.addBeside(node)
+  if (fromPalette) canvas.addBeside(node)
   else canvas.addInPlace(node)
 }
 
