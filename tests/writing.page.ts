@@ -107,7 +107,15 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.mouse.up()
   await page.keyboard.type('bcde')
 
-  await page.mouse.click(x + 600, y + 400)
+  // A drag from beside the text moves the shape.
+  await page.mouse.move(x + 265, y + 100)
+  await page.mouse.down()
+  await page.mouse.move(x + 450, y + 290, { steps: 5 })
+  await page.mouse.up()
+  const left = async () => (await surface.locator('.component').boundingBox())!.x - x
+  await expect.poll(left).toBeGreaterThan(400)
+
+  await page.mouse.click(x + 700, y + 400)
   const text = surface.getByText('a bcde')
   await text.waitFor()
   const look = await text.evaluate((element) => {
