@@ -168,6 +168,20 @@ test('a line led into a node that takes none ends free at its outline', async ()
   expect(await page.evaluate(() => canvas.viewData.selectNodeShow)).toBe(false)
 })
 
+test('commands that come up under the end of a line leave it to the node', async () => {
+  await addInPlace(NodeType.CLASS_NODE, { x: 200, y: 300, width: 300, height: 200 })
+  await page.evaluate(() => canvas.unselectAll())
+  await page.mouse.move(300, 315)
+  const { x, y, width, height } = (await page.locator('[data-choice]').boundingBox())!
+  const plus: Place = [x + width / 2, y + height / 2]
+  const isCommand = () =>
+    page.evaluate(([x, y]) => !!document.elementFromPoint(x, y)?.closest('[data-choice]'), plus)
+  expect(await isCommand()).toBe(true)
+  await drag([158, 60], plus, async () => expect(await isCommand()).toBe(false))
+  await page.mouse.move(300, 315)
+  expect(await isCommand()).toBe(true)
+})
+
 test('in line mode a line starts where the pointer is in an empty lane', async () => {
   await addInPlace(NodeType.HORIZONTAL_SWIM_POOL, { x: 100, y: 200, width: 700, height: 300 })
   await page.evaluate((mode) => canvas.updateMode(mode), CanvasMode.EDIT_LINE)

@@ -23,16 +23,21 @@ export function trackPointer(press: PressEvent, { move, end }: Follower): () => 
     pane: false,
     move(_dx, _dy, to) {
       moved = true
+      leadsLine(true)
       if (move(to) === false) stop()
     },
     end(event) {
       if (!moved) return
+      leadsLine(false)
       if (event?.type === 'mouseup') swallowClick()
       end(event)
     },
   })
   return stop
 }
+
+/** Commands that come up under the pointer would take the line's end: they are out of reach until it is let go. */
+const leadsLine = (on: boolean) => document.documentElement.toggleAttribute('data-leads-line', on)
 
 /** The click that follows the release of a drag is none. */
 function swallowClick() {
