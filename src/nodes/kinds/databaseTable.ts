@@ -68,16 +68,24 @@ const indexes: MemberGroup<TableRecord, DbIndexNode> = {
   },
 }
 
-/** The code of a new table. It stands for the title until the table is given another one. */
+/** The code of a new table. */
 const NEW_CODE = 'table'
 
-function codeOf({ headerData, otherParams }: ContainerNodeData): string {
-  const words = headerData?.title?.trim().split(/[\s-]+/) ?? []
-  const { code = NEW_CODE } = otherParams?.otherParams ?? {}
-  if (code !== NEW_CODE || !/^[a-z_]\w*$/i.test(words.join('_'))) return code
+/** The code that a title gives; none where it has letters that few databases are asked to take. */
+function codeFrom(title = ''): string | undefined {
+  const words = title.split(/[^\p{L}\p{N}_]+/u).filter(Boolean)
   const lowered = (word: string) =>
     word === word.toUpperCase() ? word.toLowerCase() : TableNameConverter.convertToDbName(word)
-  return words.map(lowered).join('_')
+  const code = words.map(lowered).join('_')
+  return /^\w*[a-z]\w*$/i.test(code) ? code : undefined
+}
+
+const isOwn = ({ name, code }: TableRecord) => code !== NEW_CODE && code !== codeFrom(name)
+
+/** Until a table is given a code of its own, its title gives it. */
+function codeOf({ headerData, otherParams }: ContainerNodeData): string {
+  const record: TableRecord = { code: NEW_CODE, ...otherParams?.otherParams }
+  return (!isOwn(record) && codeFrom(headerData?.title)) || record.code
 }
 
 /** A table of a database model: rows of columns, then rows of indexes. */
@@ -180,8 +188,10 @@ const form: ModelForm<DbTableNode> = {
     return { name: data.headerData?.title, code: codeOf(data), desc, engine, charset }
   },
   save(node, { name, code, desc, charset, engine }) {
+    const { tableData } = node
     const untouched = code === codeOf(node.data)
-    node.updateTableInfo(name, untouched ? node.tableData.code : code, desc, charset, undefined, engine)
+    const kept = isOwn(tableData) || !codeFrom(name) ? tableData.code : NEW_CODE
+    node.updateTableInfo(name, untouched ? kept : code, desc, charset, undefined, engine)
   },
 }
 

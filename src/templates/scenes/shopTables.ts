@@ -9,7 +9,6 @@ const foreign = { isForeignKey: true, permitNull: false }
 const table = (
   at: readonly [number, number],
   code: string,
-  name: string,
   desc: string,
   columns: readonly Column[],
 ): SceneNode => ({
@@ -18,7 +17,7 @@ const table = (
   size: [310, 40 + columns.length * 30],
   look: { fill: '#ffffff', border: { color: stroke } },
   header: { title: code, fill: green.fill },
-  record: { name, code, desc },
+  record: { name: code, code, desc },
   rows: [columns.map(([code, name, type, more]) => ({ code, name, type, ...more })), []],
 })
 
@@ -30,27 +29,27 @@ export default {
   look: { color: ink },
   lineLook: angled,
   nodes: {
-    user: table([50, 50], 't_user', '用户', '注册用户', [
+    user: table([50, 50], 't_user', '注册用户', [
       id,
       ['name', '昵称', 'varchar', { length: 32 }],
       ['phone', '手机号', 'varchar', { length: 20 }],
       ['joined', '注册时间', 'datetime'],
     ]),
-    order: table([560, 50], 't_order', '订单', '一次购买', [
+    order: table([560, 50], 't_order', '一次购买', [
       id,
       ['user_id', '用户', 'bigint', foreign],
       ['amount', '应付金额', 'decimal', { length: '10,2' }],
       ['status', '状态', 'tinyint'],
       ['paid_at', '支付时间', 'datetime'],
     ]),
-    item: table([560, 370], 't_order_item', '订单明细', '订单里的一种商品', [
+    item: table([560, 370], 't_order_item', '订单里的一种商品', [
       id,
       ['order_id', '订单', 'bigint', foreign],
       ['goods_id', '商品', 'bigint', foreign],
       ['quantity', '数量', 'int'],
       ['price', '成交单价', 'decimal', { length: '10,2' }],
     ]),
-    goods: table([50, 370], 't_goods', '商品', '可以卖的东西', [
+    goods: table([50, 370], 't_goods', '可以卖的东西', [
       id,
       ['title', '名称', 'varchar', { length: 64 }],
       ['price', '单价', 'decimal', { length: '10,2' }],
