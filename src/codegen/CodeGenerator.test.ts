@@ -366,6 +366,12 @@ describe('a model as it is drawn', () => {
     named.extendsParents = [shown]
     both.extendsParents = [shown, named]
     expect(code(Python, both)).toContain('class Both (Named, metaclass=ABCMeta)')
+
+    // A line for interfaces may lead to a class, and the other way round.
+    const square = model('Square')
+    square.implementsParents = [shape]
+    square.extendsParents = [shown]
+    expect(code(Python, square)).toMatch(/class Square \(Shown, Shape\):[^]*def paint\(/)
   })
 
   it('gives the parameters of a generic parent what the class puts in their place', () => {

@@ -90,17 +90,22 @@ function relate(
     const list = args.length && language !== Python ? `<${args.join(', ')}>` : ''
     return { source: parent, args, name: parent.name + list }
   }
-  if (source.type === ClassModelType.INTERFACE || language === Python) {
+  if (source.type === ClassModelType.INTERFACE) {
     source.extendsParents = nearest(extended).map(asParent)
     source.constructors = constructorsOf(source, language)
     return
   }
-  // What the parent is decides, not how the line to it is dashed.
-  const parents = [...new Set([...extended, ...implemented])]
-  source.extendsParents = parents.filter(({ type }) => type === ClassModelType.CLASS).map(asParent)
-  source.implementsParents = parents.filter(({ type }) => type !== ClassModelType.CLASS).map(asParent)
+  // What the parent is decides, not how the line to it is dashed. Python names an interface only if it is extended.
+  const isClass = ({ type }: SourceClass) => type === ClassModelType.CLASS
+  const others = language === Python ? implemented.filter(isClass) : implemented
+  const parents = [...new Set([...extended, ...others])]
+  source.extendsParents = parents.filter(isClass).map(asParent)
+  source.implementsParents = parents.filter((parent) => !isClass(parent)).map(asParent)
   addMissing(source, language)
-  if (language !== CCC) openAsAbove(source, language)
+  if (language === Python) {
+    source.extendsParents = nearest(parents).map(asParent)
+    source.implementsParents = []
+  } else if (language !== CCC) openAsAbove(source, language)
   source.constructors = constructorsOf(source, language)
 }
 
