@@ -119,6 +119,7 @@ it.each([
   ['double', '10,2', 'double(10,2)'],
   ['json', 128, 'json'],
   ['varchar', '10,2', 'varchar(128)'],
+  ['decimal', '10.2', 'decimal(10,2)'],
   ['char', 300, 'varchar(300)'],
   ['int', 300, 'int'],
   ['int unsigned', 10, 'int(10) unsigned'],

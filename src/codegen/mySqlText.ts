@@ -71,7 +71,8 @@ const columnType = (type: string, size = '') => {
   const name = word(single, 'varchar').replace(/^(char|binary)$/i, Number(size) > 255 ? 'var$1' : '$1')
   // Without values it takes nothing but an empty text.
   if (hasValues.test(name)) return name + (enumValues(size) || "('')")
-  const given = fits(name, size) ? length(size) : ''
+  const numbers = String(size).replace(/^(\s*\d+)[.，](\d+\s*)$/, '$1,$2')
+  const given = fits(name, numbers) ? length(numbers) : ''
   // These two can't be without a length.
   return name + (given || (/^var(char|binary)$/i.test(name) ? '(128)' : '')) + sign
 }

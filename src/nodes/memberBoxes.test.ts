@@ -99,11 +99,17 @@ describe('a class', () => {
     id.update(AccessLevel.PRIVATE, 'orderId', 'bigint', '编号', false)
     id.updateModifiers(false, false, true, true, false, true, false)
     owner.update(AccessLevel.PUBLIC, 'owner', 'Registry')
+    box.addField({ name: 'fee', type: 'decimal(10,2)' })
     box.addField({ name: 'cache', isTransient: true, isId: true, isSearched: true })
 
     const code = box.generateCodeModel(CodeLanguage.JAVA, new Set(['Registry']))
     expect(code).toMatchObject({ name: 'UserOrder', type: ClassModelType.CLASS, x: 1000, width: 290 })
-    expect(code.fields.map(({ type }) => type)).toEqual(['Long', 'Registry', 'String'])
+    expect(code.fields.map(({ type }) => type)).toEqual([
+      'Long',
+      'Registry',
+      'java.math.BigDecimal',
+      'String',
+    ])
     expect(code.methods[0].inParams[0].type).toBe('String')
 
     const table = box.generateSqlModel(SqlDialect.MySQL)
@@ -111,6 +117,7 @@ describe('a class', () => {
     expect(table.fields).toMatchObject([
       { code: 'order_id', type: 'int', length: 0, permitNull: false, desc: '编号' },
       { code: 'owner', type: 'varchar', length: 128, permitNull: true },
+      { code: 'fee', type: 'decimal', length: '10,2' },
     ])
     expect(table.indexs).toMatchObject([
       { code: 'i_order_id', type: 'unique', fields: [{ fieldCode: 'order_id' }] },
@@ -206,8 +213,10 @@ describe('a table', () => {
       table.data.headerData!.title = text
       return code()
     }
-    const codes = ['Table', 'orders', 'ORDERS', 'OrderItem', 'Order items', '订单'].map(title)
-    expect(codes).toEqual(['table', 'orders', 'orders', 'order_item', 'order_items', 'table'])
+    const codes = ['Table', 'ORDERS', 'OrderItem', 'Order items (old)', '订单'].map(title)
+    expect(codes).toEqual(['table', 'orders', 'order_item', 'order_items_old', 'table'])
+    Object.assign(table.tableData, { name: 'Order', code: 'order' })
+    expect(['Order', 'Visit', '订单'].map(title)).toEqual(['order', 'visit', 'order'])
     title('orders')
     form.save(table, { ...form.read(table.data), engine: 'MEMORY', name: 'invoices' })
     expect(code()).toBe('invoices')

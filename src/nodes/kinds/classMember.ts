@@ -6,7 +6,9 @@ import {
   type ClassNames,
   type CodeLanguage,
   ColumnModel,
+  columnTypeIn,
   IndexModel,
+  keepsLength,
   type MethodParam,
   mySqlColumnType,
   mySqlIndexTypes,
@@ -77,7 +79,9 @@ export class ClassFieldNode extends MemberNode<ClassField> {
   getLanguageSqlModel(dialect: SqlDialect): ColumnModel {
     const { name, type, desc, isId = false } = fieldAsMeant(this.member)
     const columnType = TypeMappingRegistry.getSqlHandler(dialect, type).convert(type)
-    const length = mySqlColumnType(columnType)?.defaultLen
+    const written = columnTypeIn(type ?? '')
+    const isKept = written.length && keepsLength(written.length, written.type, columnType)
+    const length = isKept ? written.length : mySqlColumnType(columnType)?.defaultLen
     return new ColumnModel(this.columnCode(dialect), name, columnType, undefined, desc, length, !isId, isId)
   }
 
