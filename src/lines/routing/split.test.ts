@@ -52,6 +52,16 @@ describe('right-angled lines', () => {
       ],
     ],
     [
+      'from the right end of a turned element, which lies within its box',
+      [-200, -200],
+      area(-100, -80, 14, 16),
+      area(-300, -220, -200, -180),
+      [
+        [44, 0],
+        [44, -200],
+      ],
+    ],
+    [
       'stacked',
       [40, 100],
       area(-50, -50, 50, 0),

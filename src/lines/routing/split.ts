@@ -69,9 +69,35 @@ function pointsByLength(end: Point): Point[] {
 }
 
 function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: Area): Point[] {
-  const realStart = { x: line.xStart, y: line.yStart }
-  const realEnd = { x: line.xEnd, y: line.yEnd }
-  const [horizontal] = getDirection(line)
+  const realStart = onBorder({ x: line.xStart, y: line.yStart }, startBox)
+  const realEnd = onBorder({ x: line.xEnd, y: line.yEnd }, endBox)
+  const [dx, dy] = [realStart.x - line.xStart, realStart.y - line.yStart]
+  const bends = wayBetween(realStart, realEnd, startBox, endBox).slice(0, -1)
+  return [...bends.map(({ x, y }) => ({ x: x + dx, y: y + dy })), end]
+}
+
+/**
+ * Where a line that ends within a box crosses its border: the sides of a turned element lie within its box. A bar, in
+ * the middle of its box, is met from either side.
+ */
+function onBorder(at: Point, box?: Area): Point {
+  if (!box) return at
+  const { LEFT, TOP, BOTTOM } = RelativeDirection
+  const side = relativeDirectionPos(box, at)
+  const isUpright = side === TOP || side === BOTTOM
+  const [before, after] = isUpright
+    ? [at.y - box.top, box.bottom - at.y]
+    : [at.x - box.left, box.right - at.x]
+  if (Math.min(before, after) <= 1 || Math.abs(before - after) <= 2) return at
+  return isUpright
+    ? { x: at.x, y: side === TOP ? box.top : box.bottom }
+    : { x: side === LEFT ? box.left : box.right, y: at.y }
+}
+
+/** The bends between two ends, and the last end, seen from the first. */
+function wayBetween(realStart: Point, realEnd: Point, startBox?: Area, endBox?: Area): Point[] {
+  const end = { x: realEnd.x - realStart.x, y: realEnd.y - realStart.y }
+  const [horizontal] = getDirection({ xStart: 0, yStart: 0, xEnd: end.x, yEnd: end.y })
 
   // Missing boxes are placed by the sides of those that are there; then the sides are read from the boxes.
   const towards = startBox ? relativeDirectionPos(startBox, realStart) : horizontal
