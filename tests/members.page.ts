@@ -402,3 +402,22 @@ test('rows stand in line, keys are seen whole, and long texts end with dots', as
       .evaluate((part) => getComputedStyle(part).textOverflow),
   ).toBe('ellipsis')
 })
+
+test('after Enter in a remark nothing is selected whose name the next line would replace', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
+  const selected = () => page.evaluate(() => canvas.data!.selectNodes.length)
+  await rows.first().dblclick()
+  await page.locator('.member-editor > button').first().click()
+  await page.locator('.edit-wrapper textarea').fill('first line')
+  expect(await selected()).toBe(1)
+  await page.keyboard.press('Enter')
+  await expect.poll(selected).toBe(0)
+  expect((await members(page, id))[0]).toMatchObject({ desc: 'first line' })
+
+  await page.locator('.title-text').click()
+  await page.locator('.add-icon button').first().click()
+  await page.locator('.edit-wrapper textarea').last().fill('about it')
+  expect(await selected()).toBe(1)
+  await page.keyboard.press('Enter')
+  await expect.poll(selected).toBe(0)
+})
