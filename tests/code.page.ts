@@ -108,6 +108,14 @@ test('typed code runs, and lines typed behind its output run on', async () => {
     .poll(() => output.inputValue())
     .toMatch(/\n\[LOG\]: {2}ReferenceError: nothing is not defined\n$/)
 
+  // Undo takes back the clearing alone, however soon it came.
+  await editor.click()
+  await page.keyboard.type('a++ // soon')
+  await page.getByRole('button', { name: '清空代码' }).click()
+  await editor.click()
+  await page.keyboard.press('Control+z')
+  await editor.getByText('soon').waitFor()
+
   await page.reload()
   await editor.getByText('export class Order').waitFor()
 })
