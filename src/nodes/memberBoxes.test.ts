@@ -214,9 +214,9 @@ describe('a table', () => {
       return code()
     }
     const codes = ['Table', 'ORDERS', 'OrderItem', 'Order items (old)', '订单'].map(title)
-    expect(codes).toEqual(['table', 'orders', 'order_item', 'order_items_old', 'table'])
+    expect(codes).toEqual(['table', 'orders', 'order_item', 'order_items_old', '订单'])
     Object.assign(table.tableData, { name: 'Order', code: 'order' })
-    expect(['Order', 'Visit', '订单'].map(title)).toEqual(['order', 'visit', 'order'])
+    expect(['Order', 'Visit', '订单'].map(title)).toEqual(['order', 'visit', '订单'])
     title('orders')
     form.save(table, { ...form.read(table.data), engine: 'MEMORY', name: 'invoices' })
     expect(code()).toBe('invoices')

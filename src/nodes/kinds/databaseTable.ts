@@ -71,13 +71,13 @@ const indexes: MemberGroup<TableRecord, DbIndexNode> = {
 /** The code of a new table. */
 const NEW_CODE = 'table'
 
-/** The code that a title gives; none where it has letters that few databases are asked to take. */
+/** The code that a title gives; none where it has no letter. */
 function codeFrom(title = ''): string | undefined {
   const words = title.split(/[^\p{L}\p{N}_]+/u).filter(Boolean)
   const lowered = (word: string) =>
     word === word.toUpperCase() ? word.toLowerCase() : TableNameConverter.convertToDbName(word)
   const code = words.map(lowered).join('_')
-  return /^\w*[a-z]\w*$/i.test(code) ? code : undefined
+  return /\p{L}/u.test(code) ? code : undefined
 }
 
 const isOwn = ({ name, code }: TableRecord) => code !== NEW_CODE && code !== codeFrom(name)
