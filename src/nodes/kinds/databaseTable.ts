@@ -72,8 +72,11 @@ const indexes: MemberGroup<TableRecord, DbIndexNode> = {
 const NEW_CODE = 'table'
 
 /** The code that a title gives; none where it has no letter. */
-function codeFrom(title = ''): string | undefined {
-  const words = title.split(/[^\p{L}\p{N}_]+/u).filter(Boolean)
+function codeFrom(title?: string): string | undefined {
+  // In a file it may be missing, or no text.
+  const words = String(title ?? '')
+    .split(/[^\p{L}\p{N}_]+/u)
+    .filter(Boolean)
   const lowered = (word: string) =>
     word === word.toUpperCase() ? word.toLowerCase() : TableNameConverter.convertToDbName(word)
   const code = words.map(lowered).join('_')
