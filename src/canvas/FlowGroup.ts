@@ -204,7 +204,13 @@ export class FlowGroup {
     const y = before.y + (offsets.leads?.y ? before.height - height : 0)
 
     const nodes = this.getAllNodes()
-    for (const node of nodes) node.resizeByParentRatio({ x, y, width, height }, before, status)
+    const box = { x, y, width, height }
+    for (const node of nodes) node.resizeByParentRatio(box, before, ResizeStatus.RESIZING)
+    if (status === ResizeStatus.RESIZE_END) {
+      // Their container makes room first: the end of a resize takes out of it what sticks out.
+      for (const node of nodes) node.adjustParentContainerNodeSize()
+      for (const node of nodes) node.resizeByParentRatio(box, box, status)
+    }
     repaints(
       canvas,
       nodes.map(({ id }) => id),

@@ -121,6 +121,16 @@ it('is resized by where the pointer ends, not by its way, and does not run away 
   expect(right[0] + right[2]).toBeLessThan(640)
 })
 
+it('stays in the container that it outgrows, which grows with it', () => {
+  const container = addBox(canvas, [0, 0, 300, 200], NodeType.RECTANGLE_CONTAINER)
+  const nodes = [addBox(canvas, [50, 50, 50, 50]), addBox(canvas, [150, 50, 50, 50])]
+  const root = group(...nodes.map(({ id }) => id))
+  root.updateRectPosition(offsetRecord(root.id, { width: 300 }), ResizeStatus.RESIZING)
+  root.updateRectPosition(offsetRecord(root.id), ResizeStatus.RESIZE_END)
+  expect(nodes.map(({ holder }) => holder)).toEqual([container, container])
+  expect(container.width()).toBeGreaterThanOrEqual(500)
+})
+
 it('leaves a collapsed container in it as thick as its header', () => {
   const container = addBox(
     canvas,
