@@ -105,6 +105,26 @@ test('signs in by a session in the address, which then leaves it', async () => {
   expect(page.url()).not.toContain('sessionId')
 })
 
+test('a session in the address signs in late without taking away the screen that somebody has gone on to', async () => {
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => (answer = resolve))
+  const getLoginInfoBySession = async (route: Route) => {
+    await asked
+    await route.fulfill({ json: { code: 0, msg: '', data: user } })
+  }
+  const page = await openPage('/?sessionId=once', { prepare: service({ getLoginInfoBySession }) })
+  await page.getByRole('navigation').getByText('社区').click()
+  await isAt(page, '/community.html')
+  await page.evaluate(() => (document.title = 'not loaded anew'))
+  answer()
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('USER_SESSION')))
+    .toContain('"online":true')
+  // This would wait for a page that is being loaded.
+  await page.getByRole('navigation').getByText('社区').click()
+  expect(await page.title()).toBe('not loaded anew')
+})
+
 test('an expired session signs out and asks to sign in again', async () => {
   const logout = (route: Route) => route.fulfill({ json: { code: 130002, msg: '' } })
   const page = await openPage('/user/home.vhtml', { stored: signedIn, prepare: service({ logout }) })

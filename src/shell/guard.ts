@@ -80,11 +80,13 @@ async function loginBySession(sessionId: string) {
   const user = UserSession.getUser()
   if (user.online && !(await isSessionOver())) return
   const shownTo = user.online ? user.userId : undefined
+  const { currentRoute } = router
+  const arrivedAt = currentRoute.value
   user.online = false
   const { data } = await request(ApiEndpoints.getLoginInfoBySession, { sessionId })
   toast.success(t('登录成功!'))
-  // Whose own session had run out goes on where he is: the screens are his already.
-  UserSession.login(data.data, data.data.userId !== shownTo)
+  // Whose own session had run out goes on where he is: the screens are his already. So does who has gone on meanwhile.
+  UserSession.login(data.data, data.data.userId !== shownTo && currentRoute.value === arrivedAt)
 }
 
 /** The start page's loading screen goes with the first screen; after a quick start it fades. */
