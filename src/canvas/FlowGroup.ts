@@ -6,6 +6,7 @@ import {
   type OffsetRecord,
   ResizeOffsetKey,
   ResizeStatus,
+  toWholePixels,
 } from '@/nodes'
 import { generateUuid } from '@/base/ids'
 import type { StoredGroup } from './documentTypes'
@@ -207,7 +208,8 @@ export class FlowGroup {
     const box = { x, y, width, height }
     for (const node of nodes) node.resizeByParentRatio(box, before, ResizeStatus.RESIZING)
     if (status === ResizeStatus.RESIZE_END) {
-      // Their container makes room first: the end of a resize takes out of it what sticks out.
+      // Their container makes room first, for the final places: the end of a resize takes out of it what sticks out.
+      for (const node of nodes) toWholePixels(node.data.style)
       for (const node of nodes) node.adjustParentContainerNodeSize()
       for (const node of nodes) node.resizeByParentRatio(box, box, status)
     }

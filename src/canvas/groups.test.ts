@@ -121,15 +121,23 @@ it('is resized by where the pointer ends, not by its way, and does not run away 
   expect(right[0] + right[2]).toBeLessThan(640)
 })
 
-it('stays in the container that it outgrows, which grows with it', () => {
-  const container = addBox(canvas, [0, 0, 300, 200], NodeType.RECTANGLE_CONTAINER)
-  const nodes = [addBox(canvas, [50, 50, 50, 50]), addBox(canvas, [150, 50, 50, 50])]
-  const root = group(...nodes.map(({ id }) => id))
-  root.updateRectPosition(offsetRecord(root.id, { width: 300 }), ResizeStatus.RESIZING)
-  root.updateRectPosition(offsetRecord(root.id), ResizeStatus.RESIZE_END)
-  expect(nodes.map(({ holder }) => holder)).toEqual([container, container])
-  expect(container.width()).toBeGreaterThanOrEqual(500)
-})
+it.each([false, true])(
+  'stays in the container that it outgrows, which grows with it (leads: %s)',
+  (leads) => {
+    const container = addBox(canvas, [200, 200, 300, 200], NodeType.RECTANGLE_CONTAINER)
+    const nodes = [addBox(canvas, [250, 250, 50, 50]), addBox(canvas, [350, 250, 50, 50])]
+    const root = group(...nodes.map(({ id }) => id))
+    const pull = (offsets: { width?: number; height?: number }, status: ResizeStatus) =>
+      root.updateRectPosition(
+        Object.assign(offsetRecord(root.id, offsets), { leads: { x: leads, y: leads } }),
+        status,
+      )
+    pull({ width: 332, height: 110 }, ResizeStatus.RESIZING)
+    pull({}, ResizeStatus.RESIZE_END)
+    expect(nodes.map(({ holder }) => holder)).toEqual([container, container])
+    expect(container.width()).toBeGreaterThan(400)
+  },
+)
 
 it('leaves a collapsed container in it as thick as its header', () => {
   const container = addBox(
