@@ -16,6 +16,8 @@ export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): voi
     if (isMeant) match(canvas, node)
   }
 }
+
+/** Lets go what no longer lies in a container. What lies between the items of a composite may lie in one now. */
 export function autoRemoveFromContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container)) return
   for (const node of (container as FlowContainerNode).getAllSubNodes()) {

@@ -29,7 +29,8 @@ const staysFrame = (data: NodeData, template: NodeData) =>
 
 /**
  * The box that a node has as one of the template's type: as wide as before, in the proportions of the type. A dot that
- * becomes a step, or a step that becomes an upright bar, takes the type's own size around the same middle. A frame stays round what it holds.
+ * becomes a step, or a step that becomes an upright bar, takes the type's own size around the same middle. A frame stays
+ * round what it holds.
  */
 function boxAsType(data: NodeData, template: NodeData) {
   const { type, style } = data
