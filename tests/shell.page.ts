@@ -127,7 +127,8 @@ test('a session in the address signs in late without taking away the screen that
 
 test('an expired session signs out and asks to sign in again', async () => {
   const logout = (route: Route) => route.fulfill({ json: { code: 130002, msg: '' } })
-  const page = await openPage('/user/home.vhtml', { stored: signedIn, prepare: service({ logout }) })
+  const prepare = service({ logout, getLoginInfoBySession: user })
+  const page = await openPage('/user/home.vhtml', { stored: signedIn, prepare })
   await page.getByRole('banner').getByRole('button', { name: 'Lin' }).click()
   await page.getByRole('menuitem', { name: '退出登录' }).click()
   await told(page, '登录过期，请重新登录!')

@@ -91,8 +91,8 @@ function watchOrder({ data }: DrawCanvas): () => FlowNode[][] {
 }
 
 /**
- * Arranges a drawing. What that has pushed onto something else goes back, and so do shapes that stood in order, and the
- * ends of a line that was straight and is bent now, unless lines may bend as those of trees do.
+ * Arranges a drawing. What that has pushed onto something else or out of its container goes back, and so do shapes that
+ * stood in order, and the ends of a line that was straight and is bent now, unless lines may bend as those of trees do.
  */
 export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = false): void {
   const { nodes } = canvas.data!
@@ -102,6 +102,7 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas)
+  const held = nodes.filter((node) => node.holder?.isInNode(node))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
   showLines(canvas)
@@ -126,6 +127,8 @@ export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = f
   for (let rounds = nodes.length; rounds > 0; rounds--) {
     const back = [
       ...covering(nodes, before, hasMoved).map((pair) => farther(...pair)),
+      // Not every container grows with what it holds.
+      ...held.filter((node) => !node.holder?.isInNode(node)).map((node) => farther(node, node.holder!)),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
       ...disordered().flatMap((members) => members.filter(hasMoved)),
     ].filter(Boolean)

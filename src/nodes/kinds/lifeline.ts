@@ -91,7 +91,8 @@ export class LifelineContainerNode extends FlowContainerNode {
   centre(node: FlowNode) {
     const offsetX = this.centerPos().x - node.centerPos().x
     const offsetY = Math.max(0, this.contentStart().y + gapBelowName - node.data.style.y)
-    if (offsetX || offsetY) node.move({ offsetX, offsetY }, { quiet: true })
+    // Fractions are never made up for: it would be put there again and again.
+    if (Math.max(Math.abs(offsetX), offsetY) > 0.01) node.move({ offsetX, offsetY }, { quiet: true })
   }
 }
 
