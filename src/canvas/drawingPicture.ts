@@ -29,6 +29,7 @@ import {
 import { brokenLine } from './brokenLine'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures, typePictures } from './registry'
+import { shareOf } from './textArea'
 
 /** Smaller text would be dust: bars stand for it. */
 const SMALLEST_TEXT = 2.5
@@ -283,10 +284,6 @@ function drawTextBelow(
   const { color, fontSize } = look
   drawText(context, text, { color, fontSize, width: 2 * width, height }, scale)
 }
-
-/** How much of the free room lies before a text. */
-const shares: Record<string, number> = { left: 0, top: 0, right: 1, bottom: 1 }
-const shareOf = (align = '') => shares[align] ?? 0.5
 
 function drawText(context: CanvasRenderingContext2D, text: string, look: Look, scale: number, margin = 0) {
   if (!text) return

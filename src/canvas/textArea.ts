@@ -2,6 +2,10 @@ import { type Area, textSize } from '@/geometry'
 import { type ContainerNodeData, FunctionType, functionTypeOf, hasTextBelow, type NodeData } from '@/model'
 import { outlineOf } from '@/nodes'
 
+const shares: Record<string, number> = { left: 0, top: 0, right: 1, bottom: 1 }
+/** How much of the free room lies before a text. */
+export const shareOf = (align = '') => shares[align] ?? 0.5
+
 /** Where a node's text stands, in its box. */
 export function textArea(record: NodeData): Area {
   const { type, content, enableLatex, style } = record
@@ -22,9 +26,7 @@ export function textArea(record: NodeData): Area {
   const text = enableLatex
     ? { width: across, height: down }
     : textSize(content, fontSize, Math.max(across, fontSize))
-  const rest = (whole: number, part: number, align?: string) =>
-    Math.max(0, whole - part) *
-    (align === 'left' || align === 'top' ? 0 : align === 'center' || !align ? 0.5 : 1)
+  const rest = (whole: number, part: number, align?: string) => Math.max(0, whole - part) * shareOf(align)
   const x = left + rest(across, text.width, textAlign)
   const y = top + rest(down, text.height, textVerticalAlign)
   return { left: x, top: y, right: x + text.width, bottom: y + Math.min(down, text.height) }
