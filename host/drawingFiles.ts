@@ -3,10 +3,11 @@
 import { createHash } from 'node:crypto'
 import { accessSync, constants, existsSync, readFileSync, realpathSync, rmSync, statSync } from 'node:fs'
 import { access, copyFile, readFile, rm, stat } from 'node:fs/promises'
+import { basename, dirname, join } from 'node:path'
 import { FILE_BACKUPS, FILE_PRINTS, FILE_RELATIONS, isDrawingId } from '../src/base/keys'
 import { newDrawingId } from '../src/canvas/documentTypes'
 import type { HostStore } from './store'
-import { replaceFile, Writes } from './writes'
+import { beside, replaceFile, Writes } from './writes'
 
 /** What the user hears of the files. */
 export interface FileReports {
@@ -64,7 +65,7 @@ export class DrawingFiles {
     for (const path of this.relations.values()) {
       try {
         // Left behind by a write that was cut off.
-        rmSync(`${path}.new`, { force: true })
+        rmSync(beside(path, '.new'), { force: true })
       } catch (error) {
         console.error(String(error))
       }
@@ -152,7 +153,7 @@ export class DrawingFiles {
   /** A renamed folder has taken the backup of its file along. */
   private moveBackup(from = '', to: string) {
     const backup = this.backups.get(from)
-    const moved = backup && to + backup.slice(from.length)
+    const moved = backup && join(dirname(to), basename(backup))
     if (!moved || from === to || !existsSync(moved)) return
     this.backups.delete(from)
     this.backups.set(to, moved)
@@ -280,7 +281,7 @@ function isGone(path: string) {
 /** A name that no file has yet: "plan.zorva.bak", then "plan.zorva (2).bak". */
 function freeName(path: string, ending: string, first = 1) {
   for (let number = first; ; number++) {
-    const name = number === 1 ? path + ending : `${path} (${number})${ending}`
+    const name = beside(path, number === 1 ? ending : ` (${number})${ending}`)
     if (!existsSync(name)) return name
   }
 }

@@ -204,6 +204,25 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
   expect(new DrawingFiles(store, writes).relations.size).toBe(0)
 })
 
+test('a file whose name is as long as the disk allows is written back, too', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const files = new DrawingFiles(store, writes)
+  const name = `${'图'.repeat(83)}.zorva`
+  const path = join(folder, name)
+  writeFileSync(path, drawing('d1'))
+  files.open(path)
+  put(store, files, 'd1', drawing('d1'))
+  put(store, files, 'd1', drawing('d1', 'new'))
+  await writes.settled()
+  expect(read(name)).toBe(drawing('d1', 'new'))
+  writeFileSync(path, drawing('d1', 'theirs'))
+  put(store, files, 'd1', drawing('d1', 'newer'))
+  await writes.settled()
+  expect(read(`${'图'.repeat(81)} (2).zorva`)).toBe(drawing('d1', 'theirs'))
+  await files.removeBackups()
+  expect(readdirSync(folder)).toHaveLength(3)
+})
+
 test('a copy made in a file manager is a drawing of its own', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
   const files = new DrawingFiles(store, writes)

@@ -1,5 +1,13 @@
 // What is to be written to disk: replaced whole, the newest of each file, and again until it succeeds.
 import { open, rename, rm } from 'node:fs/promises'
+import { basename, dirname, join } from 'node:path'
+
+/** A path beside a file's, with one more ending; a name that leaves it no room is cut. */
+export function beside(path: string, ending: string) {
+  const letters = [...basename(path)]
+  while (Buffer.byteLength(letters.join('') + ending) > 255) letters.pop()
+  return join(dirname(path), letters.join('') + ending)
+}
 
 /** Writes a file beside the target first, then puts it in its place. */
 export async function replaceFile(
@@ -8,7 +16,7 @@ export async function replaceFile(
   mode = 0o600,
   beforeRename?: () => Promise<void>,
 ) {
-  const fresh = `${path}.new`
+  const fresh = beside(path, '.new')
   try {
     const file = await open(fresh, 'w', 0o600)
     try {
