@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import type { LabelPosition } from '@/lines'
 import type { DrawCanvas } from './DrawCanvas'
 import { getLineById } from './lookup'
+import { unselectAll } from './selection'
 import { beginWriting, endWriting } from './writing'
 
 const labels = {
@@ -74,6 +75,8 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
   })
   input.addEventListener('keydown', (event) => {
     if (event.key === 'Enter' || event.key === 'Escape') endWriting(canvas)
+    // A second line that somebody types must not take the place of the first.
+    if (event.key === 'Enter') unselectAll(canvas)
     // There is no text beside it.
     if (event.key === 'Tab') event.preventDefault()
   })

@@ -1,5 +1,6 @@
-import type { DrawCanvas } from '@/canvas'
+import { autoResizeByNode, type DrawCanvas } from '@/canvas'
 import { NodeEvent } from '@/model'
+import { EditorSettings } from '@/base/settings'
 
 /** Reads a size from the page; answers what applies it, or nothing. */
 export type Measure = () => (() => void) | undefined | void
@@ -30,9 +31,14 @@ function measureAll() {
   })
   for (const change of changes) change?.()
   for (const canvas of changed) {
-    // One undo takes back a change and the sizes it led to. While something is dragged or written, the end of it tells.
-    if (canvas.atRest && !canvas.viewData.enableEdit)
-      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
-    else canvas.lineLineInstance?.followNodes()
+    // While something is dragged or written, the end of it tells.
+    if (!canvas.atRest) canvas.lineLineInstance?.followNodes()
+    else if (canvas.viewData.enableEdit) {
+      // What is written stays in sight.
+      if (EditorSettings.defaultSettings.autoResize) autoResizeByNode(canvas, false)
+      canvas.lineLineInstance?.followNodes()
+    }
+    // One undo takes back a change and the sizes it led to.
+    else canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
   }
 }

@@ -13,7 +13,7 @@ import { passOthers } from './passOthers'
 export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {
   const { canvas } = line
   const point = canvas.page.placeAt(client)
-  const found = canvas.page.elementAt(client, end.other.element)
+  const found = canvas.page.elementFor(client, end.other.element)
   const element = found && mayTake(canvas, end, found) ? found : undefined
   // The dot that was chosen for an end without one of its own is marked.
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.NORMAL)

@@ -14,6 +14,15 @@ import { lineTargetOf } from './LineView'
 const boxOutline: OutlineDrawing = (width, height, path) =>
   path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
 
+/** A hand that lets go so close to an element, in page pixels, means it. */
+const REACH = 8
+const around = [
+  { x: REACH, y: 0 },
+  { x: -REACH, y: 0 },
+  { x: 0, y: REACH },
+  { x: 0, y: -REACH },
+]
+
 /** So far from the edge of the paper a line's end is still seen whole. */
 const edge = 5
 
@@ -96,6 +105,17 @@ export class LayerPage {
       if (node === host || !host.contains(node)) return undefined
       const element = this.elementOf(node)
       if (element ? !element.isGroundFor(other, place) : this.closedBoxOf(node)) return element
+    }
+    return undefined
+  }
+
+  /** The element that a line is led to: the one under the pointer, else one right beside it, but not where it comes from. */
+  elementFor({ clientX, clientY }: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
+    const under = this.elementAt({ clientX, clientY }, other)
+    if (under) return under
+    for (const { x, y } of around) {
+      const near = this.elementAt({ clientX: clientX + x, clientY: clientY + y }, other)
+      if (near && near !== other) return near
     }
     return undefined
   }
