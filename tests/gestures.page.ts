@@ -384,3 +384,19 @@ test('a hand that slips changes nothing, whatever it is on', async () => {
     }
   }
 })
+
+test('a line let go just short of a node is joined to it, further away it stays loose', async () => {
+  const ends = () =>
+    page.evaluate(() => canvas.data!.connectors.map(({ data }) => [!!data.preNodeId, !!data.nextNodeId]))
+  const before = (await ends()).length
+  const right = (place: number): Place => [40 + 160 * place + 120, 60]
+  const gap = 40
+  await drag(right(0), [right(0)[0] + gap - 6, 66])
+  await drag(right(2), [right(2)[0] + gap / 2, 130])
+  await expect
+    .poll(async () => (await ends()).slice(before))
+    .toEqual([
+      [true, true],
+      [true, false],
+    ])
+})
