@@ -13,11 +13,20 @@ export function sketchOf(
   return used?.enableStroke ? used : undefined
 }
 
-/** How a shape is filled by hand: with strokes, between which shows what lies below, or all over. */
+/**
+ * How a shape is filled by hand: all over, or with strokes, between which shows what lies below. Each stroke has the
+ * shadow of the shape.
+ */
 export function handFill(style: NodeStyle, fill: string, drawing?: SketchOptions) {
   const { enableFill, fillStyle } = sketchOf(style, drawing) ?? {}
-  return enableFill ? { colour: filledWith(fill), hatched: fillStyle !== 'solid' } : undefined
+  if (!enableFill) return undefined
+  const hatched = fillStyle !== 'solid'
+  return { colour: filledWith(fill), hatched, shadow: hatched ? shadowColour(style) : undefined }
 }
+
+/** The colour of a shadow, where there is one. */
+export const shadowColour = ({ shadow }: NodeStyle) =>
+  shadow?.enable ? shadow.color || '#dadce0' : undefined
 
 /** Shows an outline plain, or hides it behind a hand-drawn copy of each of its paths. */
 export function drawSketch(

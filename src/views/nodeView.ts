@@ -10,7 +10,7 @@ import {
   textAlignFlex,
   WritingMode,
 } from '@/model'
-import type { FlowNode } from '@/nodes'
+import { type FlowNode, shadowColour } from '@/nodes'
 
 export interface NodeViewProps {
   nodeId?: string
@@ -78,10 +78,11 @@ export const px = (value: number | undefined) => (value === undefined ? undefine
 /** The flex-box keyword of a text alignment; centred when there is none. */
 export const flexAlign = (align: string | undefined) => textAlignFlex[align as TextAlign] ?? 'center'
 
-export function boxShadow({ shadow }: NodeStyle): string | undefined {
+export function boxShadow(style: NodeStyle): string | undefined {
+  const { shadow } = style
   if (!shadow?.enable) return undefined
   const spread = shadow.spread ? ` ${shadow.spread}px` : ''
-  return `${shadow.xShadow || 4}px ${shadow.yShadow || 4}px${spread} ${shadow.color || '#dadce0'}`
+  return `${shadow.xShadow || 4}px ${shadow.yShadow || 4}px${spread} ${shadowColour(style)}`
 }
 
 /** The background picture that a node other than a picture node shows. */

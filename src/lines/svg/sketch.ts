@@ -1,4 +1,5 @@
 import rough from 'roughjs'
+import type { Options } from 'roughjs/bin/core'
 import { type LineOptions, LineWeightStyle, type SketchOptions } from '@/model'
 
 /** Class of the groups that hold hand-drawn copies. */
@@ -64,7 +65,7 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
   const fill = path.getAttribute('fill') ?? 'none'
   const dashes = path.getAttribute('stroke-dasharray')
   const strokeWidth = Number(path.getAttribute('stroke-width') ?? 1)
-  const copy = rough.svg(root).path(d, {
+  const options = {
     roughness: roughness || usualRoughness,
     fill: fill === 'none' ? undefined : enableFill ? filledWith(fill) : fill,
     fillStyle: enableFill ? fillStyle || 'hachure' : 'solid',
@@ -78,12 +79,39 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
     // Two strokes would fill each other's gaps.
     ...(dashes && { strokeLineDash: dashes.split(' ').map(Number), disableMultiStroke: true }),
     seed: seedOf(path.id),
-  })
+  }
+  const hatched = options.fill && options.fillStyle !== 'solid'
+  const copy = rough.svg(root).path(d, hatched ? { ...options, fill: undefined } : options)
+  if (hatched) copy.prepend(...hatching(root, d, options))
   copy.setAttribute('class', sketchClass)
   copy.setAttribute('transform', 'translate(0.1,0.1)')
   copy.setAttribute('fill-opacity', path.getAttribute('fill-opacity') ?? '1')
   root.append(copy)
   return copy
+}
+
+let clips = 0
+
+/** Strokes wherever the path is filled, also where it covers itself. */
+function hatching(root: SVGSVGElement, d: string, options: Options) {
+  const places = rough
+    .generator()
+    .path(d, { roughness: 0, disableMultiStroke: true })
+    .sets.flatMap(({ ops }) => ops.flatMap(({ data }) => data))
+  // Across and down by turns.
+  const [across, down] = [0, 1].map((axis) => places.filter((_, i) => i % 2 === axis))
+  const [left, top] = [Math.min(...across), Math.min(...down)]
+  const [right, bottom] = [Math.max(...across), Math.max(...down)]
+  const strokes = rough
+    .svg(root)
+    .rectangle(left, top, right - left, bottom - top, { ...options, stroke: 'none' })
+  const clip = document.createElementNS(root.namespaceURI, 'clipPath')
+  clip.id = `hatching${++clips}`
+  const shape = document.createElementNS(root.namespaceURI, 'path')
+  shape.setAttribute('d', d)
+  clip.append(shape)
+  strokes.setAttribute('clip-path', `url(#${clip.id})`)
+  return [clip, strokes]
 }
 
 function isHidden(path: SVGPathElement): boolean {
