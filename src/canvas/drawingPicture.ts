@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import { PathDataBuilder, textSize } from '@/geometry'
-import type { SvgConnectorLine } from '@/lines'
+import { labelPlace, type LabelPosition, labelPositions, type SvgConnectorLine } from '@/lines'
 import {
   type ContainerNodeData,
   FunctionType,
@@ -26,6 +26,7 @@ import {
   textColours,
   titleColour,
 } from '@/nodes'
+import { legible } from '@/base/legible'
 import { brokenLine } from './brokenLine'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures, typePictures } from './registry'
@@ -248,6 +249,32 @@ function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, sca
     context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
     context.stroke(path)
   }
+  for (const position of labelPositions) drawLabel(context, line, position, scale)
+}
+
+function drawLabel(
+  context: CanvasRenderingContext2D,
+  line: SvgConnectorLine,
+  position: LabelPosition,
+  scale: number,
+) {
+  const text = line.labelText(position)
+  if (!text) return
+  const { fill, fontColor, color, fontSize = 12 } = line.lineOptions
+  const ground = fill && fill !== 'transparent' ? fill : (line.grounds?.at(-1) ?? 'white')
+  const { x, y } = labelPlace(line, position)
+  const { width, height } = textSize(text, fontSize)
+  context.save()
+  context.translate(x - width / 2, y - height / 2)
+  context.fillStyle = ground
+  context.fillRect(0, 0, width, height)
+  drawText(
+    context,
+    text,
+    { width, height, fontSize, color: legible(fontColor || color || 'black', [ground]) },
+    scale,
+  )
+  context.restore()
 }
 
 /** The header lies on top of a container or, turned, at its left. */

@@ -62,7 +62,7 @@ export class SvgConnectorLine {
   private needRebuild = true
   /** While a passing look is shown: the options that are stored, and the whole line when its way changed with it. */
   private own?: { look: LineOptions; options: LineOptions; line?: StoredLine }
-  private grounds?: string[]
+  grounds?: string[]
   private text?: string
   private bounds?: Area
 

@@ -139,7 +139,8 @@ export interface LineEvent {
 
 export type LineListener = (type: LineEventType, event: LineEvent) => unknown
 
-export type LabelPosition = 'start' | 'middle' | 'end'
+export const labelPositions = ['start', 'middle', 'end'] as const
+export type LabelPosition = (typeof labelPositions)[number]
 
 export interface LinesArea {
   minX: number

@@ -2,12 +2,11 @@ import type { LineSegment, Point } from '@/geometry'
 import { LineWeightStyle } from '@/model'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement, LineFactory, SvgRoot } from '../svg'
-import type { LabelPosition, LineGrounds } from '../types'
+import { type LabelPosition, labelPositions, type LineGrounds } from '../types'
 import { LineHandles } from './LineHandles'
 import { LineLabel } from './LineLabel'
 
 const hitWidth = 12
-const positions: LabelPosition[] = ['start', 'middle', 'end']
 
 /** What the pointer is over: a part of a line, by its number, and the label that covers it or lies beside it. */
 export interface LineTarget {
@@ -72,20 +71,21 @@ export class LineView {
 
   targetOf(element: Element): LineTarget {
     const { line, hits, shape, labels } = this
-    const label = positions.find((position) => labels[position]?.element === element)
+    const label = labelPositions.find((position) => labels[position]?.element === element)
     if (label) return { line, label, part: labels[label]!.part }
     const hit = hits.indexOf(element as SVGPathElement)
     return { line, part: hit >= 0 ? hit : element === shape.heads.end?.target ? hits.length - 1 : 0 }
   }
 
   updateLabels() {
-    for (const position of positions) {
+    for (const position of labelPositions) {
       if (this.labels[position] || this.line.labelText(position)) this.label(position)
     }
   }
 
   coverLabels(grounds?: LineGrounds) {
-    for (const position of positions) if (this.line.labelText(position)) this.labels[position]?.cover(grounds)
+    for (const position of labelPositions)
+      if (this.line.labelText(position)) this.labels[position]?.cover(grounds)
   }
 
   showHandles(show: boolean) {
@@ -103,7 +103,7 @@ export class LineView {
   destroy() {
     this.handles.hide()
     this.wrapper.remove()
-    for (const position of positions) this.labels[position]?.destroy()
+    for (const position of labelPositions) this.labels[position]?.destroy()
   }
 
   private build() {
