@@ -278,6 +278,16 @@ describe('tidying makes nothing worse', () => {
     },
   )
 
+  it('leaves an even row that lines join to something almost above it', () => {
+    const canvas = openCanvas(DiagramType.ARCHITECTURE_DIAGRAM)
+    const above = addBox(canvas, [209, 60, 100, 50])
+    const row = [0, 1, 2].map((i) => addBox(canvas, [90 + i * 120, 260, 60, 50]))
+    const [left] = row
+    for (const box of row) canvas.addConnectLine(above.id, box.id)
+    canvas.beautyDraw()
+    expect(row.map(({ data }) => data.style.x - left.data.style.x)).toEqual([0, 120, 240])
+  })
+
   it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
     'keeps arrows straight that end beside the middle of a bar (%i)',
     (kind) => {

@@ -160,8 +160,8 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  * other is only lined up.
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
-  withoutHarm(canvas, () => arrangeMainDirection(canvas, nodes))
-  withoutHarm(canvas, () => levelJoined(canvas, nodes))
+  withoutHarm(canvas, () => arrangeMainDirection(canvas, nodes), { isFlow: true })
+  withoutHarm(canvas, () => levelJoined(canvas, nodes), { isFlow: true })
 }
 
 function arrangeMainDirection(canvas: DrawCanvas, nodes: FlowNode[]) {

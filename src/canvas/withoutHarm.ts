@@ -54,20 +54,21 @@ const axes = [
 ] as const
 
 /**
- * Finds shapes without lines that stand in order, three or more: at one edge, or at even gaps. Answers what tells those
- * that no longer do.
+ * Finds shapes that stand in order, three or more: at even gaps or, without lines, at one edge. Answers what tells
+ * those that no longer do. In a flow, level lines matter more than the gaps of the steps that they join.
  */
-function watchOrder({ data }: DrawCanvas): () => FlowNode[][] {
+function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
   const { nodes, connectors } = data!
   const joined = new Set(connectors.flatMap(({ data: { preNodeId, nextNodeId } }) => [preNodeId, nextNodeId]))
-  const free = nodes.filter(({ id, data }) => !data.isCompositeItem && !data.hide && !joined.has(id))
+  const shown = nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
+  const free = shown.filter(({ id }) => !joined.has(id))
   const orders: { members: FlowNode[]; holds: () => boolean }[] = []
   for (const { at, size, along, length } of axes) {
     const gap = (a: FlowNode, b: FlowNode) => styleOf(b)[along] - styleOf(a)[along] - styleOf(a)[length]
     for (const part of [0, 0.5, 1]) {
       const place = (node: FlowNode) => styleOf(node)[at] + styleOf(node)[size] * part
       const level = new Map<string, FlowNode[]>()
-      for (const node of free) {
+      for (const node of part === 0.5 && !isFlow ? shown : free) {
         const key = `${Math.round(place(node))} ${node.holder?.id}`
         level.set(key, [...(level.get(key) ?? []), node])
       }
@@ -94,14 +95,18 @@ function watchOrder({ data }: DrawCanvas): () => FlowNode[][] {
  * Arranges a drawing. What that has pushed onto something else or out of its container goes back, and so do shapes that
  * stood in order, and the ends of a line that was straight and is bent now, unless lines may bend as those of trees do.
  */
-export function withoutHarm(canvas: DrawCanvas, arrange: () => void, mayBend = false): void {
+export function withoutHarm(
+  canvas: DrawCanvas,
+  arrange: () => void,
+  { mayBend = false, isFlow = false } = {},
+): void {
   const { nodes } = canvas.data!
   const before = new Map(nodes.map((node) => [node, boxOf(node)]))
   const straight = new Map<SvgConnectorLine, [ConnectorSpecification, ConnectorSpecification]>()
   for (const line of mayBend ? [] : showLines(canvas)) {
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
-  const disordered = watchOrder(canvas)
+  const disordered = watchOrder(canvas, isFlow)
   const held = nodes.filter((node) => node.holder?.isInNode(node))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.

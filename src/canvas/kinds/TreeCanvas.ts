@@ -22,7 +22,7 @@ export class TreeCanvas extends BeautyDrawCanvas {
 
   /** Each tree spreads around its root, on the paper; one that would lie over another moves below it. */
   override layOut(nodes: FlowNode[]) {
-    withoutHarm(this, () => this.spreadTrees(nodes), true)
+    withoutHarm(this, () => this.spreadTrees(nodes), { mayBend: true })
   }
 
   private spreadTrees(nodes: FlowNode[]) {
