@@ -122,7 +122,7 @@ function onPaper(spot: Point, { style }: NodeData): Point {
   return transform?.rotate ? RotationMath.rotatePos(point, centre, transform.rotate) : point
 }
 
-/** So much of a line may be hidden before it is shown in another colour. */
+/** So much of a line may be hidden before it is shown in another colour, but neither of its ends. */
 const MOST_HIDDEN = 0.2
 
 function groundsOfLine(line: SvgConnectorLine, grounds: Grounds): string[] | undefined {
@@ -134,5 +134,8 @@ function groundsOfLine(line: SvgConnectorLine, grounds: Grounds): string[] | und
   if (!seen.every(({ length }) => length)) return undefined
   const count = new Map<string, number>()
   for (const colour of seen.flat()) count.set(colour, (count.get(colour) ?? 0) + 1)
-  return [...count].flatMap(([colour, spots]) => (spots > MOST_HIDDEN * seen.length ? colour : []))
+  const ends = new Set([seen[0], seen.at(-1)].flat())
+  return [...count].flatMap(([colour, spots]) =>
+    ends.has(colour) || spots > MOST_HIDDEN * seen.length ? colour : [],
+  )
 }

@@ -26,6 +26,9 @@ const labelKeys = {
   end: { text: 'endDesc', show: 'showEndDesc' },
 } as const
 
+/** So far from its ends lies the middle of a line's heads. */
+const HEAD_MIDDLE = 6
+
 /**
  * A line of the connection layer. Each end sits on an anchor dot of an element or lies free. Its way is worked out
  * from records; page elements exist only while the line is shown (`LineView`).
@@ -277,12 +280,17 @@ export class SvgConnectorLine {
     this.redraw()
   }
 
-  /** Places all along the line. */
+  /** Places all along the line, the first and the last in its heads. */
   spots(): Point[] {
     const { line, lineOptions } = this
+    const last = line.list.length - 1
     return line.list.flatMap(({ xStart, yStart, xEnd, yEnd }, i) => {
-      const count = Math.min(8, Math.ceil(Math.hypot(xEnd - xStart, yEnd - yStart) / 30))
+      const length = Math.hypot(xEnd - xStart, yEnd - yStart)
+      const count = Math.min(8, Math.ceil(length / 30))
       const shares = Array.from({ length: count }, (_, spot) => (spot + 0.5) / count)
+      const inHead = Math.min(HEAD_MIDDLE / length, 0.5)
+      if (i === 0) shares.unshift(inHead)
+      if (i === last) shares.push(1 - inHead)
       return shares.map((share) => this.toCanvas(line.pointOn(i, share, lineOptions)))
     })
   }

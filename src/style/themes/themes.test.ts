@@ -214,3 +214,22 @@ test('a text can be read on a formula that lies half on black', () => {
   const { backgroundColor } = textColours(formula.data)
   expect(contrast(textColours(text.data).color, backgroundColor!)).toBeGreaterThan(3)
 })
+
+test('both ends of a line are seen that leaves a dark container for the paper', () => {
+  dark.updateStyle({ fill: '#111122' })
+  const [inside, outside] = [
+    add(NodeType.PROCESS, [300, 640, 80, 40]),
+    add(NodeType.PROCESS, [300, 740, 80, 40]),
+  ]
+  const far = add(NodeType.PROCESS, [-400, 640, 80, 40])
+  for (const [from, to] of [
+    [groups[2].shapes[1], outside],
+    [far, inside],
+  ]) {
+    const line = canvas.addConnectLine(from.id, to.id)!
+    line.updateStyle({ color: '#000000' })
+    keepLegible(canvas)
+    for (const ground of ['#111122', paper])
+      expect(contrast(line.connectorLine!.shownOptions.color!, ground)).toBeGreaterThan(3)
+  }
+})
