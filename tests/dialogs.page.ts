@@ -67,12 +67,22 @@ test('settings are refused, saved, and hold for new drawings', async () => {
   await page.getByText('1200 * 1500').waitFor()
   await page.getByRole('tab', { name: 'renamed' }).waitFor()
 
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await choose(other, '设置', '全局设置')
   await choose(page, '设置', '全局设置')
   await width.fill('800')
   await button(page, '保存设置').click()
   await dialog.waitFor({ state: 'hidden' })
   await page.keyboard.press('Control+m')
   expect(await width.inputValue()).toBe('800')
+
+  // Each window saves what was changed there.
+  await other.getByLabel('撤销步数上限').fill('40')
+  await button(other, '保存设置').click()
+  await other.getByRole('dialog').waitFor({ state: 'hidden' })
+  const stored = await page.evaluate(() => JSON.parse(localStorage.getItem('ZORVA-Settings')!))
+  expect(stored).toMatchObject({ width: 800, revertMaxStep: 40 })
 })
 
 test('several stored drawings open at once, others are deleted', async () => {
