@@ -81,6 +81,7 @@ test('a guest sends feedback and signs up; a manager answers; the answer is read
 })
 
 test('the profile is edited in place: Enter saves, Escape gives up', async () => {
+  const phone = await openPage('/user/home.vhtml', { signedIn: true })
   const page = await openPage('/user/home.vhtml', { signedIn: true })
   const job = page.locator('dl > div', { has: page.getByText('职业', { exact: true }) })
   const edit = async (text: string, key: string) => {
@@ -110,4 +111,14 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await page.reload()
   await page.getByRole('textbox', { name: '职业' }).press('Enter')
   await job.getByText('裁缝').waitFor()
+
+  // Another device knows nothing of this yet, and leaves it alone.
+  const saved = phone.waitForResponse('**/updateUserInfo.do')
+  await phone.getByRole('button', { name: '计算机软件' }).click()
+  await phone.keyboard.type('服装')
+  await phone.keyboard.press('Enter')
+  await saved
+  await phone.reload()
+  await phone.getByText('服装').waitFor()
+  await phone.getByText('裁缝').waitFor()
 })

@@ -51,6 +51,8 @@ export class UserSession {
   static readonly permData = permData
   /** Emptied and refilled in place, so that whoever watches it follows. */
   static readonly collectItems = reactive<CollectItem[]>([])
+  /** The latest change of the profile, until the service has answered it. */
+  static saving: Promise<unknown> = Promise.resolve()
   private static collecting?: Promise<CollectItem[]>
   private static user?: SessionUser
 
@@ -171,7 +173,11 @@ async function revalidate(sessionId: string) {
     const user = UserSession.getUser()
     return user.online && user.sessionId === sessionId
   }
+  const { saving } = UserSession
+  await saving
   if (!isCurrent()) return
   const { data } = await request(ApiEndpoints.getLoginInfoBySession, { sessionId })
+  // The answer doesn't know what has been changed since.
+  if (UserSession.saving !== saving) return revalidate(sessionId)
   if (isCurrent()) UserSession.login(data.data, false)
 }
