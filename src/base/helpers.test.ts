@@ -6,7 +6,7 @@ import { RotationMath } from './rotation'
 import { SETTINGS } from './keys'
 import { EditorSettings } from './settings'
 import { LocalStore } from './storage'
-import { CallLimiter, Debouncer, Throttler } from './timing'
+import { CallLimiter, Debouncer, onlyLatest, Throttler } from './timing'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -78,6 +78,15 @@ test('turns a point onto the ray through another', () => {
   expect(angle).toBeCloseTo(-90)
   const { x, y } = RotationMath.rotatePos({ x: 0, y: 1 }, centre, angle)
   expect([x, y]).toEqual([expect.closeTo(1), expect.closeTo(0)])
+})
+
+test('a call that a later one has overtaken counts no more', async () => {
+  const latest = onlyLatest()
+  const answers: (() => void)[] = []
+  const call = (name: string) => latest(new Promise((answer) => answers.push(() => answer(name))))
+  const all = Promise.all([call('first'), call('second')])
+  answers.reverse().forEach((answer) => answer())
+  expect(await all).toEqual([undefined, 'second'])
 })
 
 test('completes the settings of an earlier version', () => {

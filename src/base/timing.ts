@@ -50,6 +50,16 @@ export class CallLimiter {
   }
 }
 
+/** Of calls that overtake each other only the last one counts: the others answer nothing. */
+export function onlyLatest() {
+  let latest: Promise<unknown> | undefined
+  return async <T>(call: Promise<T>): Promise<T | undefined> => {
+    latest = call
+    const answer = await call
+    return latest === call ? answer : undefined
+  }
+}
+
 /** Ends as the promise does, or fails once that takes too long. */
 export function inTime<T>(promise: Promise<T>, wait: number): Promise<T> {
   return new Promise((resolve, reject) => {

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { TableColumnCtx } from 'element-plus'
+import { onlyLatest } from '@/base/timing'
 import type { ApiEntry } from '@/shell/api'
 import { request } from '@/shell/request'
 
@@ -21,6 +22,7 @@ const noSort = { orderBy: undefined as string | undefined, isAsc: true }
 export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, none: Conditions) {
   const list = reactive({ rows: [] as Row[], total: 0, current: 1, pageSize: 10, busy: false, ...noSort })
   const conditions = reactive({ ...none }) as Conditions
+  const latest = onlyLatest()
 
   /** Runs a call while the table shows that it is at work. */
   async function busyWith<T>(call: Promise<T>) {
@@ -36,9 +38,9 @@ export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, n
   async function load(current = 1, size = list.pageSize): Promise<void> {
     Object.assign(list, { current, pageSize: size })
     const { orderBy, isAsc } = list
-    const { data } = await busyWith(request(endpoint, { ...conditions, size, current, orderBy, isAsc }))
-    if (!data.data) return
-    const { records, total } = data.data
+    const answer = await latest(busyWith(request(endpoint, { ...conditions, size, current, orderBy, isAsc })))
+    if (!answer?.data.data) return
+    const { records, total } = answer.data.data
     // The last page may have lost its records.
     if (!records.length && total && current > 1) return load(Math.ceil(total / size))
     Object.assign(list, { rows: records, total })
