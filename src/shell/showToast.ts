@@ -10,6 +10,8 @@ interface Toast {
 let shown: Toast[] = []
 
 const TOP = 100
+/** What can be pressed stands in the site's header, off the commands below it. */
+const topOfLasting = () => (document.querySelector('.frame > header') ? 6 : TOP)
 /** So far from the middle of its place a short message may reach. */
 const REACH = { x: 250, y: 50 }
 let press: MouseEvent | undefined
@@ -77,7 +79,7 @@ function showLasting(options: MessageOptions, until?: number): () => void {
     if (closed) return
     const duration = until ? Math.max(until - Date.now(), 1) : 0
     const onClose = () => void (escaping && setTimeout(show))
-    toast = ElMessage({ ...options, offset: TOP, duration, onClose })
+    toast = ElMessage({ ...options, offset: topOfLasting(), duration, onClose })
   }
   show()
   return () => {
