@@ -136,10 +136,14 @@ export async function isSessionOver() {
   return answer?.data?.code === SESSION_EXPIRED
 }
 
-/** Asks whatever page is shown to open its login dialog; after a wait only if nobody has signed in meanwhile. */
+/**
+ * Asks whatever page is shown to open its login dialog; after a wait only if nobody has signed in meanwhile, and not
+ * over a field in which something is being typed.
+ */
 export function openLoginDialog(wait = 0) {
   const open = () => EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
-  if (wait) setTimeout(() => session.getUser().online || open(), wait)
+  const isTyping = () => document.activeElement?.matches('input, textarea')
+  if (wait) setTimeout(() => session.getUser().online || isTyping() || open(), wait)
   else open()
 }
 
