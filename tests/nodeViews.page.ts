@@ -407,6 +407,45 @@ test('a hand-drawn note, which has no border, keeps its ground', async () => {
   await expect.poll(async () => (await hatching.boundingBox())!.height).toBeGreaterThan(50)
 })
 
+test('hand-drawn strokes and pictures are as translucent as a plain fill', async () => {
+  const page = await openCanvas(1)
+  const black = `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9H0z"/></svg>`
+  const looks = [
+    {},
+    { sketch: { enableStroke: true, enableFill: true } },
+    { bgPicture: `data:image/svg+xml,${encodeURIComponent(black)}` },
+  ]
+  for (const [i, look] of looks.entries()) {
+    const id = await page.evaluate(
+      ([type, y, own]) => {
+        const added = factory.createCommonFlowNode(canvas, type)
+        Object.assign(added.data.style, { x: 300, y, fill: 'black', opacity: 0.3 }, own)
+        added.data.content = ''
+        canvas.addNode(added)
+        return added.id
+      },
+      [NodeType.PROCESS, 100 + 80 * i, look] as const,
+    )
+    const darkest = async () => {
+      const { x, y, width, height } = (await page.locator(`[id="${id}"]`).boundingBox())!
+      const clip = { x: x + 10, y: y + 10, width: width - 20, height: height - 20 }
+      const picture = (await page.screenshot({ clip })).toString('base64')
+      return page.evaluate(async (png) => {
+        const image = new Image()
+        image.src = `data:image/png;base64,${png}`
+        await image.decode()
+        const context = new OffscreenCanvas(image.width, image.height).getContext('2d')!
+        context.drawImage(image, 0, 0)
+        const { data } = context.getImageData(0, 0, image.width, image.height)
+        return Math.min(...data)
+      }, picture)
+    }
+    await expect.poll(darkest).toBeLessThan(200)
+    // Where two strokes meet they are darker.
+    expect(await darkest()).toBeGreaterThan(100)
+  }
+})
+
 test('text, colours, addresses and ids from a file never become markup or load anything', async () => {
   // The broken picture address is asked for from the page's own server, which has no such picture.
   const page = await openCanvas(2, true)

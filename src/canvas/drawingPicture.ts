@@ -121,7 +121,9 @@ function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: F
   const picture = pictureOf(canvas, node)
   if (picture) {
     const depth = node instanceof LifelineContainerNode ? node.headerSize() : height
+    context.globalAlpha = opacity
     context.drawImage(picture, 0, 0, width, depth)
+    context.globalAlpha = 1
   }
   if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
   else {

@@ -30,8 +30,7 @@ export function bodyLook(data: ContainerNodeData, drop?: DropColours, node?: Flo
     color: textColours(data).color,
     backgroundColor: drop?.fill ?? bodyFill(data, data.isCompositeItem ? node?.holder?.data : undefined),
     ...picture,
-    // A picture fades with all that stands on it.
-    opacity: isMoving ? 0.7 : picture && style.opacity,
+    opacity: isMoving ? 0.7 : picture?.opacity,
     fontSize: px(style.fontSize ?? 14),
     fontFamily: style.fontFamily || style.fontName || undefined,
     fontWeight: currentStyle?.fontWeight ?? style.fontWeight,

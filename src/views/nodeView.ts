@@ -85,9 +85,9 @@ export function boxShadow(style: NodeStyle): string | undefined {
   return `${shadow.xShadow || 4}px ${shadow.yShadow || 4}px${spread} ${shadowColour(style)}`
 }
 
-/** The background picture that a node other than a picture node shows. */
-export function bodyPicture({ bgPicture }: NodeStyle): CSSProperties | undefined {
-  return bgPicture && bgPicture !== defaultNodeBgPic ? pictureStyle(bgPicture) : undefined
+/** The background picture that a node other than a picture node shows. It fades with all that stands on it. */
+export function bodyPicture({ bgPicture, opacity }: NodeStyle): CSSProperties | undefined {
+  return bgPicture && bgPicture !== defaultNodeBgPic ? { ...pictureStyle(bgPicture), opacity } : undefined
 }
 
 export function pictureStyle(address: string): CSSProperties {

@@ -80,12 +80,13 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
     ...(dashes && { strokeLineDash: dashes.split(' ').map(Number), disableMultiStroke: true }),
     seed: seedOf(path.id),
   }
+  const opacity = path.getAttribute('fill-opacity') ?? '1'
   const hatched = options.fill && options.fillStyle !== 'solid'
   const copy = rough.svg(root).path(d, hatched ? { ...options, fill: undefined } : options)
-  if (hatched) copy.prepend(...hatching(root, d, options))
+  if (hatched) copy.prepend(...hatching(root, d, options, opacity))
   copy.setAttribute('class', sketchClass)
   copy.setAttribute('transform', 'translate(0.1,0.1)')
-  copy.setAttribute('fill-opacity', path.getAttribute('fill-opacity') ?? '1')
+  copy.setAttribute('fill-opacity', opacity)
   root.append(copy)
   return copy
 }
@@ -93,7 +94,7 @@ export function sketchPath(root: SVGSVGElement, path: SVGPathElement, sketch: Sk
 let clips = 0
 
 /** Strokes wherever the path is filled, also where it covers itself. */
-function hatching(root: SVGSVGElement, d: string, options: Options) {
+function hatching(root: SVGSVGElement, d: string, options: Options, opacity: string) {
   const places = rough
     .generator()
     .path(d, { roughness: 0, disableMultiStroke: true })
@@ -111,6 +112,7 @@ function hatching(root: SVGSVGElement, d: string, options: Options) {
   shape.setAttribute('d', d)
   clip.append(shape)
   strokes.setAttribute('clip-path', `url(#${clip.id})`)
+  strokes.setAttribute('opacity', opacity)
   return [clip, strokes]
 }
 
