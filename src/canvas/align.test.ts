@@ -69,6 +69,17 @@ describe('equal spacing', () => {
     expect(tops()).toEqual([10, 80, 170, 240])
   })
 
+  it('takes a node out of the container that it leaves', () => {
+    const container = addBox(canvas, [50, 300, 300, 150], NodeType.RECTANGLE_CONTAINER)
+    const nodes = [10, 380, 510].map((y) => addBox(canvas, [100, y, 50, 50]))
+    expect(nodes[1].holder === container).toBe(true)
+    canvas.selectNodes(nodes)
+    canvas.equalVerticalMiddleDistance()
+    expect(nodes[1].data.style.y).toBe(260)
+    expect(nodes[1].holder).toBeUndefined()
+    expect(container.data.style).toMatchObject({ y: 300, height: 150 })
+  })
+
   it('moves nothing when there is no gap to measure', () => {
     const nodes = place()
     expect(canvas.equalVerticalMiddleDistance(false, nodes.slice(0, 1), 0)).toBe(0)

@@ -201,7 +201,7 @@ function distribute(
     const isMoved = index > 0 && chained[index]
     const place = isMoved ? last + gap : boxOf(unit)[at]
     // On whole pixels, without adding up what that leaves.
-    if (isMoved) moveTo(unit, at, Math.round(place), true)
+    if (isMoved) moveTo(unit, at, Math.round(place), !emit)
     last = place + boxOf(unit)[size]
   })
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
