@@ -61,3 +61,32 @@ it('takes along what a container holds, and raises lines', () => {
   expect(inner.data.style.zIndex).toBe(before + 7)
   expect(line.data.style.zIndex).toBe(before + 7)
 })
+
+it('knows nodes that cross, or overlap only as they are turned', () => {
+  const canvas = openCanvas()
+  const machine = addBox(canvas, [100, 100, 60, 60])
+  const belt = addBox(canvas, [0, 110, 300, 40])
+  const turned = addBox(canvas, [70, 250, 120, 20])
+  const layers = () => [machine, belt, turned].map(({ data }) => data.style.zIndex)
+  canvas.bottomLayer(belt.id)
+  expect(layers()).toEqual([2, 1, 3])
+  canvas.bottomLayer(turned.id)
+  expect(layers()).toEqual([2, 1, 3])
+  turned.rotate(90)
+  turned.move({ y: 205 })
+  canvas.bottomLayer(turned.id)
+  expect(layers()).toEqual([3, 1, 2])
+})
+
+it.each(['bottomLayer', 'downLayer'] as const)('%s takes all in a container behind another', (command) => {
+  const canvas = openCanvas()
+  const other = addBox(canvas, [0, 0, 300, 300], NodeType.RECTANGLE_CONTAINER)
+  const container = addBox(canvas, [200, 100, 300, 300], NodeType.RECTANGLE_CONTAINER)
+  const [a, b] = [addBox(canvas, [220, 140, 50, 50]), addBox(canvas, [400, 140, 50, 50])]
+  const line = canvas.addConnectLine(a.id, b.id)!
+  const above = addBox(canvas, [180, 280, 50, 50])
+  for (const [i, { id }] of [other, container, a, b, above].entries()) setNodezIndex(canvas, id, i + 1)
+  canvas[command](container.id)
+  const layers = [container, a, b, line, other, above].map(({ data }) => data.style.zIndex)
+  expect(layers).toEqual([1, 2, 3, 3, 4, 5])
+})

@@ -51,11 +51,23 @@ export function setNodezIndex(canvas: DrawCanvas, nodeId: string, zIndex: number
     const layer = line.data.style.zIndex
     if (!layer || (layer !== FIXED_LINE_LAYER && layer < zIndex)) line.updateZIndex(zIndex)
   }
-  if (!cascade || !(node instanceof FlowContainerNode)) return
+  if (!cascade) return
   // The list holds every descendant: each is moved once.
-  for (const inner of node.getAllSubNodes()) {
-    const layer = getNodezIndex(canvas, inner.id).zIndex + zIndex - (old ?? 0)
-    setNodezIndex(canvas, inner.id, Math.max(0, layer))
+  const held = heldBy(node)
+  for (const inner of held) {
+    setNodezIndex(canvas, inner.id, Math.max(0, layerOf(inner) + zIndex - (old ?? 0)))
+  }
+  settleLines(canvas, held)
+}
+
+/** Lines between nodes go down with them, too. */
+function settleLines(canvas: DrawCanvas, nodes: FlowNode[]) {
+  const layers = new Map(nodes.map((node) => [node.id, layerOf(node)]))
+  for (const line of canvas.data!.connectors) {
+    const { preNodeId, nextNodeId, style } = line.data
+    const [from, to] = [layers.get(preNodeId), layers.get(nextNodeId)]
+    if (!from || !to || !style.zIndex || style.zIndex === FIXED_LINE_LAYER) continue
+    line.updateStyle({ zIndex: Math.max(from, to) })
   }
 }
 
@@ -72,6 +84,8 @@ export function calculateRelativeNodesLayers(
 }
 
 const layerOf = (node: FlowNode) => node.data.style.zIndex ?? 0
+
+const heldBy = (node: FlowNode) => (node instanceof FlowContainerNode ? node.getAllSubNodes() : [])
 
 /** The layer of the highest container around a node. */
 function groundOf(node: FlowNode): number {
@@ -90,13 +104,8 @@ function competes(node: FlowNode, other: FlowNode) {
     !other.data?.isCompositeItem &&
     !other.isChildOf(node) &&
     !node.isChildOf(other) &&
-    (hasCornerIn(node, other) || hasCornerIn(other, node))
+    node.overlaps(other)
   )
-}
-
-function hasCornerIn(inner: FlowNode, outer: FlowNode) {
-  const { left, top, right, bottom } = inner.caculateNodePos()
-  return [left, right].some((x) => [top, bottom].some((y) => outer.isInNodePos(x, y)))
 }
 
 /** Exchanges places with the highest overlapping node. */
@@ -135,7 +144,6 @@ function restackGroup(canvas: DrawCanvas, members: FlowNode[], direction: Direct
     !isMember(other) && members.some((member) => competes(member, other) && mayTrade(member, other))
   const order = canvas.data!.nodes.filter((node) => isMember(node) || isInWay(node))
   order.sort((a, b) => layerOf(a) - layerOf(b))
-  const layers = order.map(layerOf)
 
   // In the order in which the group meets them.
   if (direction === 'down') order.reverse()
@@ -147,13 +155,26 @@ function restackGroup(canvas: DrawCanvas, members: FlowNode[], direction: Direct
   const next = [...others.slice(0, place), ...order.filter(isMember), ...others.slice(place)]
   if (next.every((node, index) => node === order[index])) return
   if (direction === 'down') next.reverse()
-
-  let layer = 0
-  next.forEach((node, index) => {
-    layer = Math.max(layers[index], layer + 1)
-    setNodezIndex(canvas, node.id, layer, true)
-  })
+  stack(canvas, next)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+}
+
+/** Puts nodes above each other in this order, each with what it holds, on the layers that they have among them. */
+function stack(canvas: DrawCanvas, order: FlowNode[]) {
+  const layersOf = (nodes: FlowNode[]) => [...new Set(nodes.map(layerOf))].sort((a, b) => a - b)
+  const ownerOf = (node?: FlowNode): FlowNode | undefined =>
+    !node || order.includes(node) ? node : ownerOf(node.holder)
+  const floors = order.flatMap((node) => {
+    const nodes = [node, ...heldBy(node)].filter((inner) => ownerOf(inner) === node)
+    return layersOf(nodes).map((layer) => nodes.filter((inner) => layerOf(inner) === layer))
+  })
+  const layers = layersOf(floors.flat())
+  let layer = 0
+  floors.forEach((nodes, index) => {
+    layer = Math.max(layers[index] ?? 0, layer + 1)
+    for (const node of nodes) setNodezIndex(canvas, node.id, layer)
+  })
+  settleLines(canvas, floors.flat())
 }
 
 function swapOnce(canvas: DrawCanvas, nodeId: string, direction: Direction, toTheEnd: boolean): boolean {
@@ -171,5 +192,10 @@ function swapOnce(canvas: DrawCanvas, nodeId: string, direction: Direction, toTh
   }
   setNodezIndex(canvas, nodeId, targetLayer, true)
   setNodezIndex(canvas, target.id, ownLayer, true)
+  const [lower, higher] = [nodeId, target.id]
+    .map((id) => findNodeById(canvas, id)!)
+    .sort((a, b) => layerOf(a) - layerOf(b))
+  // What the lower one holds may have stayed in front of the higher one.
+  if (heldBy(lower).some((inner) => layerOf(inner) >= layerOf(higher))) stack(canvas, [lower, higher])
   return true
 }

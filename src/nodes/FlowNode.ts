@@ -451,6 +451,10 @@ export class FlowNode {
     )
   }
 
+  overlaps(other: FlowNode): boolean {
+    return geometry.overlap(this.place, other.place)
+  }
+
   /** Whether the middle of the other node lies on this one, be it on its header. */
   covers(other: FlowNode): boolean {
     const { x, y } = other.centerPos()

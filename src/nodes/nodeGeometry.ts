@@ -60,6 +60,14 @@ export function boxSeenFrom(other: Placed, style: Placed): Box {
   return boxAround(corners(style).map((corner) => RotationMath.rotatePos(corner, centre(other), -angle)))
 }
 
+const meets = (one: Placed, other: Placed) => {
+  const { left, top, right, bottom } = boxSeenFrom(one, other)
+  return left <= one.x + one.width && right >= one.x && top <= one.y + one.height && bottom >= one.y
+}
+
+/** Whether two nodes lie over each other, each as it is turned; edges included. */
+export const overlap = (one: Placed, other: Placed) => meets(one, other) && meets(other, one)
+
 /** What boxes that are seen turned are rounded to. */
 const fraction = 0.001
 
