@@ -8,6 +8,8 @@ export interface ClassField {
   accessLevel?: AccessLevel
   name: string
   type: string
+  /** Only for generators: rows have it behind the type. */
+  value?: string
   desc?: string
   isStatic?: boolean
   isConst?: boolean

@@ -61,11 +61,11 @@ ${doc(0, 'desc')}
 export class {{name}}{{generics}}${named(' extends ', 'extendsParents')}${named(' implements ', 'implementsParents')}{
 {{for field in fields}}
 ${doc(4, 'field.desc')}
-     ${access('field')}${flag('field.isStatic', 'static')}{{field.name}}: {{field.type}};
+     ${access('field')}${flag('field.isStatic', 'static')}{{field.name}}: {{field.type}}{{if field.value}} = {{field.value}}{{end}};
 {{end}}
 ${constructors(
   doc(5, 'made.desc'),
-  `     ${access('made')}constructor (${joined('made.parameters', '{{one.name}}: {{one.type}}{{if one.isOptional}} = null!{{end}}')}) {
+  `     ${access('made')}constructor (${joined('made.parameters', '{{one.name}}: {{one.type}}{{if one.isOptional}} = null!{{else}}{{if one.value}} = {{one.value}}{{end}}{{end}}')}) {
 {{for call in made.calls}}
          super(${given});
 {{end}}

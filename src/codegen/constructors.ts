@@ -8,6 +8,8 @@ import { AccessLevel, ClassModelType, CodeLanguage } from './vocabulary'
 interface Parameter {
   name: string
   type: string
+  /** What it is unless another one is given. */
+  value?: string
   /** It may be left out. */
   isOptional?: boolean
 }
@@ -53,7 +55,13 @@ export function constructorsOf(source: SourceClass, language: CodeLanguage): Con
         })
         .filter(({ values }) => hasOne(language) || values.length),
       assigned: fields
-        .filter((field) => hasOne(language) || given(field) || (language === JAVA && field.isFinal))
+        .filter(
+          (field) =>
+            given(field) ||
+            // In TypeScript it can have a value where it is declared.
+            (hasOne(language) && !(language === JS && field.value)) ||
+            (language === JAVA && field.isFinal),
+        )
         .map((field) => ({ name: field.name, value: valueOf(field) })),
     }
   }

@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
 import {
+  AccessLevel,
   CodeLanguage,
   columnTypeIn,
   NameConverter,
   signatureIn,
+  typeAlone,
   SqlDialect,
   TableNameConverter,
   TypeMappingRegistry,
@@ -115,9 +117,32 @@ it.each([
   ['isbn: String', { name: 'isbn', type: 'String' }],
   ['续借（天数：int）', { name: '续借', inParams: [{ name: '天数', type: 'int' }] }],
   ['half(days', { name: 'half(days' }],
+  ['- log: std::string', { accessLevel: AccessLevel.PRIVATE, name: 'log', type: 'std::string' }],
+  ['at: Time = "08:00"', { name: 'at', type: 'Time = "08:00"' }],
+  [
+    'plan(by: Map<Day, List<int>>, int hours = 8)',
+    {
+      name: 'plan',
+      inParams: [
+        { name: 'by', type: 'Map<Day, List<int>>' },
+        { name: 'hours', type: 'int = 8' },
+      ],
+    },
+  ],
   ['std::swap', { name: 'std::swap' }],
 ])('the member %s is taken apart', (text, parts) => {
   expect(signatureIn(text)).toEqual(parts)
+})
+
+it.each([
+  ['int = 0', 'int', '0'],
+  ['(day: Date) => void', '(day: Date) => void', undefined],
+  ['String[0..*]', 'String[]', undefined],
+  ['Room [0..1]', 'Room?', undefined],
+  ['Date {readOnly}', 'Date', undefined],
+  ['{ a: int }', '{ a: int }', undefined],
+])('the type %s is %s in code', (text, type, value) => {
+  expect(typeAlone(text)).toEqual({ type, value })
 })
 
 it.each([

@@ -1,32 +1,72 @@
 // Members are also written as a class diagram on paper has them: renew(days: int, force: boolean): Loan
 import type { MethodParam } from './ClassModel'
+import { AccessLevel } from './vocabulary'
 
 export interface Signature {
+  /** By the sign before the name, if there is one. */
+  accessLevel?: AccessLevel
   name: string
   /** Of a method, where brackets are written. */
   inParams?: MethodParam[]
   type?: string
 }
 
-const signature = /^([^():]*[^():\s])\s*(?:\((.*)\))?\s*(?::\s*([^\s:][^:]*))?$/s
+const signature = /^([^():]*[^():\s])\s*(?:\((.*)\))?\s*(?::\s*([^\s:](?:[^:=]|::)*(?:=.*)?))?$/s
 
 /** Signs as they come from a Chinese keyboard stand for the others. */
-const halfWidth = (text: string) =>
-  text.replace(/[（），：？]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+export const halfWidth = (text: string) =>
+  text.replace(/[（），：？＝]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+
+const accessSigns: Record<string, AccessLevel> = {
+  '+': AccessLevel.PUBLIC,
+  '-': AccessLevel.PRIVATE,
+  '#': AccessLevel.PROTECTED,
+  '~': AccessLevel.PACKAGE,
+}
 
 /** What a name says beside the name. */
 export function signatureIn(text: string): Signature {
-  const [, name, params, type] = signature.exec(halfWidth(text).trim()) ?? [undefined, text]
-  return { name, inParams: params === undefined ? undefined : paramsIn(params), type }
+  const [, sign = '', whole = ''] = /^([-+#]|~(?=\s))?\s*(.*)$/s.exec(halfWidth(text).trim())!
+  const accessLevel = accessSigns[sign]
+  const [, name, params, type] = signature.exec(whole) ?? [undefined, accessLevel ? whole : text]
+  return { accessLevel, name, inParams: params === undefined ? undefined : paramsIn(params), type }
 }
 
-/** Either "days: int" or "int days". */
+/** Either "days: int" or "int days", and a value behind it. */
 function paramsIn(list: string): MethodParam[] {
-  const params = list.split(/,(?![^<(]*[>)])/).filter((param) => param.trim())
+  const params = outsideBrackets(list).filter((param) => param.trim())
   return params.map((param) => {
-    const { name, type } = signatureIn(param.replace(/=.*$/s, ''))
+    const { type: written, value } = withoutValue(param)
+    const { name, type } = signatureIn(written)
     const [, before, after] = /^(.*[^\s,])\s+([\p{L}_$][\p{L}\p{N}_$]*)$/su.exec(name) ?? []
-    if (type || !after) return { name, type: type ?? 'string' }
-    return { name: after, type: before }
+    const [own, of] = type || !after ? [name, type ?? 'string'] : [after, before]
+    return { name: own, type: value ? `${of} = ${value}` : of }
   })
+}
+
+/** The pieces between commas that stand outside all brackets. */
+function outsideBrackets(list: string): string[] {
+  const pieces = ['']
+  let depth = 0
+  for (const [sign] of list.matchAll(/=>|./gs)) {
+    if (/^[<([{]$/.test(sign)) depth++
+    if (/^[>)\]}]$/.test(sign)) depth--
+    if (sign === ',' && depth <= 0) pieces.push('')
+    else pieces[pieces.length - 1] += sign
+  }
+  return pieces
+}
+
+function withoutValue(text: string): { type: string; value?: string } {
+  const [, type, value] = /^(.*?\S)\s*=(?!>)\s*(.*)$/s.exec(text) ?? [undefined, text]
+  return { type, value }
+}
+
+/** A type without what may stand behind it on paper: int = 0, String[0..*], Date {readOnly}. */
+export function typeAlone(text = ''): { type: string; value?: string } {
+  const { type, value } = withoutValue(text)
+  const alone = type
+    .replace(/(?<=\S)\s*\{[\w\s,]*\}\s*$/, '')
+    .replace(/\s*\[\s*(?:\d+\s*\.\.\s*(\d+|\*)|\*)\s*\]/g, (_, most) => (most === '1' ? '?' : '[]'))
+  return { type: alone, value }
 }

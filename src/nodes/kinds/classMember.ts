@@ -15,6 +15,7 @@ import {
   NameConverter,
   signatureIn,
   type SqlDialect,
+  typeAlone,
   TypeMappingRegistry,
   withClassNames,
 } from '@/codegen'
@@ -25,19 +26,31 @@ import { remark, switches, text } from './memberFields'
 
 function typeIn(language: CodeLanguage, type?: string, classes?: ClassNames) {
   if (typeof type !== 'string') return undefined
-  const named = withClassNames(type, classes)
+  const named = withClassNames(typeAlone(type).type, classes)
   return TypeMappingRegistry.getHandler(language, named).convert(named, classes)
 }
 
-/** What stands in the name beside the name counts: a type, and what a method takes. */
-function fieldAsMeant(field: ClassField): ClassField {
-  const { name, type = field.type } = signatureIn(field.name)
-  return { ...field, name, type }
+/** Members of an interface are public. */
+const inInterface = ({ currentContainerNode }: MemberNode) =>
+  currentContainerNode?.data.otherParams?.otherParams.type === ClassModelType.INTERFACE
+
+/** What stands in the name beside the name counts: who sees the member, a type, and what a method takes. */
+function fieldAsMeant(row: ClassFieldNode, field = row.member): ClassField {
+  const { accessLevel, name, type = field.type } = signatureIn(field.name)
+  return { ...field, accessLevel: accessOf(row, accessLevel) ?? field.accessLevel, name, type }
 }
-function methodAsMeant(method: ClassMethod): ClassMethod {
-  const { name, inParams = method.inParams, type } = signatureIn(method.name)
-  return { ...method, name, inParams, outParam: type ? { ...method.outParam, type } : method.outParam }
+function methodAsMeant(row: ClassMethodNode, method = row.member): ClassMethod {
+  const { accessLevel, name, inParams = method.inParams, type } = signatureIn(method.name)
+  const outParam = type ? { ...method.outParam, type } : method.outParam
+  return {
+    ...method,
+    accessLevel: accessOf(row, accessLevel) ?? method.accessLevel,
+    name,
+    inParams,
+    outParam,
+  }
 }
+const accessOf = (row: MemberNode, said?: AccessLevel) => (inInterface(row) ? undefined : said)
 
 /** A row with a field of a class. */
 export class ClassFieldNode extends MemberNode<ClassField> {
@@ -67,19 +80,20 @@ export class ClassFieldNode extends MemberNode<ClassField> {
   }
 
   languageFieldData(language: CodeLanguage, classes?: ClassNames): ClassField {
-    const field = fieldAsMeant(clonePlain(this.member))
-    return { ...field, type: typeIn(language, field.type, classes)! }
+    const field = fieldAsMeant(this)
+    return { ...field, type: typeIn(language, field.type, classes)!, value: typeAlone(field.type).value }
   }
 
   private columnCode(dialect: SqlDialect) {
-    return NameConverter.convertToDbFieldName(fieldAsMeant(this.member).name, dialect)
+    return NameConverter.convertToDbFieldName(fieldAsMeant(this).name, dialect)
   }
 
   /** The column of the field in a table made from its class. */
   getLanguageSqlModel(dialect: SqlDialect): ColumnModel {
-    const { name, type, desc, isId = false } = fieldAsMeant(this.member)
+    const { name, type: whole, desc, isId = false } = fieldAsMeant(this)
+    const { type } = typeAlone(whole)
     const columnType = TypeMappingRegistry.getSqlHandler(dialect, type).convert(type)
-    const written = columnTypeIn(type ?? '')
+    const written = columnTypeIn(type)
     const isKept = written.length && keepsLength(written.length, written.type, columnType)
     const length = isKept ? written.length : mySqlColumnType(columnType)?.defaultLen
     return new ColumnModel(this.columnCode(dialect), name, columnType, undefined, desc, length, !isId, isId)
@@ -123,7 +137,7 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
   }
 
   languageMethodData(language: CodeLanguage, classes?: ClassNames): ClassMethod {
-    const method = methodAsMeant(clonePlain(this.member))
+    const method = clonePlain(methodAsMeant(this))
     for (const param of [...method.inParams, method.outParam]) {
       if (param instanceof Object) param.type = typeIn(language, param.type, classes)
     }
@@ -132,9 +146,6 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
 }
 
 // --- how they are shown and written
-
-const inInterface = ({ currentContainerNode }: MemberNode) =>
-  currentContainerNode?.data.otherParams?.otherParams.type === ClassModelType.INTERFACE
 
 const { PUBLIC, PACKAGE, PROTECTED, PRIVATE } = AccessLevel
 const accessMarks = {
@@ -145,7 +156,6 @@ const accessMarks = {
 }
 const plus: RowPart = { name: 'access-level', text: '+', whole: true }
 
-/** Members of an interface are public. */
 const accessChoice = (row: MemberNode): FormField => ({
   key: 'accessLevel',
   label: '可见性',
@@ -198,7 +208,7 @@ export const classField: NodeKind<ClassFieldNode> = {
     writer: (row) => (values) => {
       const field = values as ClassField
       // A field has no place for what a method takes.
-      row.write(signatureIn(field.name).inParams?.length ? field : fieldAsMeant(field))
+      row.write(signatureIn(field.name).inParams?.length ? field : fieldAsMeant(row, field))
     },
   },
 }
@@ -248,7 +258,7 @@ export const classMethod: NodeKind<ClassMethodNode> = {
       (row) =>
       ({ returnType, ...method }) => {
         const outParam = { name: '', ...row.member.outParam, type: returnType || 'void' }
-        row.write(methodAsMeant({ ...(method as ClassMethod), outParam }))
+        row.write(methodAsMeant(row, { ...(method as ClassMethod), outParam }))
       },
   },
 }
