@@ -3,7 +3,7 @@ import type { ConnectorSpecification } from '@/lines'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
-import { addBox, openCanvas } from './testCanvas'
+import { addBox, drag, openCanvas } from './testCanvas'
 import { isStraight } from './withoutHarm'
 
 const placeOf = ({ data: { style } }: FlowNode) => [style.x, style.y]
@@ -185,6 +185,34 @@ describe('a sequence diagram', () => {
     expect(heights()).toEqual(before)
     canvas.undo()
     expect(heights()).toEqual(before)
+  })
+
+  it('keeps an answer below its question, whichever side is moved', () => {
+    const { canvas, from, to } = open(20)
+    const at = (x: number, y: number): ConnectorSpecification => [AnchorPositionType.CURSOR_CHOOSE, { x, y }]
+    const [question, answer] = [
+      { source: from, target: to, sourceConnector: at(100, 50), targetConnector: at(0, 27) },
+      { source: to, target: from, sourceConnector: at(0, 60), targetConnector: at(100, 82) },
+    ].map(({ source, target, ...ends }) => canvas.addConnectLine(source.id, target.id, ends)!.connectorLine!)
+    for (const node of [from, to, from]) {
+      node.move({ offsetY: 60 })
+      canvas.beautyDraw()
+      expect(answer.yStart - question.yStart).toBeGreaterThan(19)
+      for (const line of [question, answer]) expect(line.yEnd).toBeCloseTo(line.yStart)
+    }
+  })
+
+  it('leads messages from the sides that face each other, also after lifelines have changed places', () => {
+    const { canvas, lifelines, from, to } = open()
+    const line = canvas.addConnectLine(from.id, to.id)!.connectorLine!
+    const height = line.yStart
+    drag(lifelines[0], 700, lifelines[0].data.style.y)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    const ends = () => [line.xStart, line.xEnd, line.yStart, line.yEnd].map(Math.round)
+    const expected = () => [from.borderPos().left, to.borderPos().right, height, height].map(Math.round)
+    expect(ends()).toEqual(expected())
+    canvas.beautyDraw()
+    expect(ends()).toEqual(expected())
   })
 
   it('puts an activation that is dropped onto a name below it', () => {

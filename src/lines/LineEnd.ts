@@ -1,4 +1,6 @@
 import type { Point } from '@/geometry'
+import { AnchorPositionType } from '@/model'
+import { isBeside } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { ConnectorStatus } from './lineEnums'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -72,6 +74,19 @@ export class LineEnd {
   releaseTemp() {
     this.tempConnector?.updateStatus(ConnectorStatus.HIDDEN)
     this.tempElement = this.tempConnector = this.line.sides = undefined
+  }
+
+  /** A message leaves and meets a timeline on the side that faces the other one, wherever they are moved. */
+  faceOther() {
+    const { element, connector, other } = this
+    const far = other.aim?.area()
+    if (!element?.box().isTimeline || !connector || !far || !isBeside(connector.pos)) return
+    const { left, right } = element.area()
+    const { x, y } = connector.pos
+    const facing = far.right < left ? 0 : far.left > right ? 100 : x
+    if (facing === x) return
+    this.connector = element.getConnector([AnchorPositionType.CURSOR_CHOOSE, { x: facing, y }])
+    this.line.touch()
   }
 
   /** Whether the element may take this end. The line itself doesn't count against its limits. */

@@ -377,6 +377,8 @@ export class SvgConnectorLine {
       element?.notePainted()
     }
     this.chooseConnectors()
+    start.faceOther()
+    end.faceOther()
     const moved = [start.settle(), end.settle()].includes(true)
     const ends = { xStart: start.x, yStart: start.y, xEnd: end.x, yEnd: end.y }
     const { strategyType = SplitStrategyType.SPLIT_BY_LENGTH } = this.lineOptions

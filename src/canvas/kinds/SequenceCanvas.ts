@@ -1,3 +1,4 @@
+import type { SvgConnectorLine } from '@/lines'
 import { type FlowNode, LifelineContainerNode, SequenceActivationNode } from '@/nodes'
 import { equalHorizotalMiddleDistance } from '../align'
 import type { FlowConnector } from '../FlowConnector'
@@ -10,6 +11,12 @@ import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 const minGap = 20
 /** How far an activation reaches beyond a message that arrives near its end. */
 const margin = 10
+
+interface Message {
+  line: SvgConnectorLine
+  start?: SequenceActivationNode
+  end: SequenceActivationNode
+}
 
 /** Sequence diagrams: lifelines stand evenly, messages run level. Every new message puts them in order. */
 export class SequenceCanvas extends BeautyDrawCanvas {
@@ -58,26 +65,44 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     })
   }
 
-  /** Makes messages between lifelines level, from side to side; activations grow to where they leave and arrive. */
+  /** Makes messages between lifelines level, in their order. Activations grow to where they leave and arrive. */
   private beautyLines() {
     const layer = this.lineLineInstance
-    const activations = this.data!.nodes.filter((node) => node instanceof SequenceActivationNode)
     if (!layer) return
     layer.followNodes()
-    for (const line of layer.getNodeRelativeLines(true, ...activations.map(({ id }) => id))) {
-      const [start, end] = [line.startElement, line.endElement].map(
-        (element) => element && activations.find(({ id }) => id === element.id),
-      )
-      if (!end || start === end) continue
-      if (start?.holder && start.getRootActorNode() === end.getRootActorNode()) continue
-      const { yStart } = line
-      const slope = Math.abs(line.yEnd - yStart)
-      if (slope >= 300) continue
+    /** What each activation had last. */
+    const last = new Map<FlowNode, Message & { y: number }>()
+    for (const message of this.messages()) {
+      const { line, start, end } = message
       line.meetSides()
-      if (start) this.reachTo(start, yStart)
-      this.reachTo(end, yStart)
-      if (slope > 1) line.updateEndConnectorPos(undefined, percentOf(end, yStart))
+      const { yStart } = line
+      const isLevel = Math.abs(line.yEnd - yStart) <= 1
+      const [before, beforeEnd] = [start && last.get(start), last.get(end)]
+      let y = Math.max(yStart, before?.y ?? yStart, beforeEnd?.y ?? yStart)
+      // An answer that would lie on its question goes below it.
+      if (before && before === beforeEnd && !(isLevel && y === yStart)) y = Math.max(y, before.y + minGap)
+      if (start) this.reachTo(start, y)
+      this.reachTo(end, y)
+      if (y !== yStart) line.updateStartConnectorPos(undefined, start ? percentOf(start, y) : y)
+      if (y !== yStart || !isLevel) line.updateEndConnectorPos(undefined, percentOf(end, y))
+      const leveled = { ...message, y }
+      if (start) last.set(start, leveled)
+      last.set(end, leveled)
     }
+  }
+
+  /** The messages between lifelines, from the top. */
+  private messages(): Message[] {
+    const activations = this.data!.nodes.filter((node) => node instanceof SequenceActivationNode)
+    const find = (id?: string) => activations.find((node) => node.id === id)
+    const lines = this.lineLineInstance!.getNodeRelativeLines(true, ...activations.map(({ id }) => id))
+    return lines
+      .map((line) => ({ line, start: find(line.startElement?.id), end: find(line.endElement?.id)! }))
+      .filter(({ line, start, end }) => {
+        if (!end || start === end || Math.abs(line.yEnd - line.yStart) >= 300) return false
+        return !start?.holder || start.getRootActorNode() !== end.getRootActorNode()
+      })
+      .sort((a, b) => middle(a.line) - middle(b.line))
   }
 
   /** Grows an activation until a message at a height meets its side. The others stay where they are. */
@@ -91,6 +116,8 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     this.lineLineInstance?.followNodes()
   }
 }
+
+const middle = ({ yStart, yEnd }: SvgConnectorLine) => (yStart + yEnd) / 2
 
 const bottomOf = ({ data: { style } }: FlowNode) => style.y + style.height
 
