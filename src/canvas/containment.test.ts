@@ -74,7 +74,7 @@ it('takes in what a container covers of those that it shares an outer one with',
   expect([step.holder, inner.holder]).toEqual([inner, outer])
 })
 
-it('keeps nodes in their lanes when a pool is resized too far and back, and puts them back when it grows', () => {
+it('keeps nodes in their lanes when a pool is resized too far and back', () => {
   const pool = addBox(canvas, [0, 0, 400, 400], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
   const [upper, lower] = pool.items
   const above = addBox(canvas, [100, 100, 50, 50])
@@ -86,11 +86,39 @@ it('keeps nodes in their lanes when a pool is resized too far and back, and puts
   pool.resize({})
   expect(lanes()).toEqual([upper, lower])
   expect(below.data.style.y).toBeCloseTo(300)
+})
 
-  pool.resize({ height: 240 })
-  expect(above.holder).toBe(pool)
-  pool.resize({ height: 400 })
-  expect(above.holder).toBe(upper)
+it('puts a step back into its lane that has been too small for it', () => {
+  const pool = addBox(canvas, [0, 0, 400, 602], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
+  pool.addItem()
+  const step = addBox(canvas, [100, 450, 50, 100])
+  const { y } = step.data.style
+  expect(step.holder).toBe(pool.items[1])
+  pool.resize({ height: 602 })
+  expect(step.data.style.y + 100).toBeGreaterThan(pool.items[2].data.style.y)
+  pool.resize({ height: 903 })
+  expect([step.holder, Math.round(step.data.style.y)]).toEqual([pool.items[1], y])
+})
+
+it('keeps what stands across a border there when lanes before it go, and when all get wider', () => {
+  const pool = addBox(canvas, [0, 0, 602, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+  pool.addItem()
+  const bar = addBox(canvas, [530, 200, 120, 20])
+  expect(bar.holder).toBe(pool)
+  pool.resize({ width: 1202 })
+  expect(bar.data.style.x + 70).toBeCloseTo(pool.items[2].data.style.x)
+  pool.removeItem(pool.items[0].id)
+  expect(bar.data.style.x + 70).toBeCloseTo(pool.items[1].data.style.x)
+  expect(bar.holder).toBe(pool)
+})
+
+it('keeps a Venn circle round, and what is written on it with it', () => {
+  const [circle, other] = [0, 90].map((x) => addBox(canvas, [x, 0, 200, 200], NodeType.VENN_RED_CIRCLE))
+  const text = addBox(canvas, [20, 80, 60, 30], NodeType.TEXT)
+  text.move({ x: -10 }, { quiet: true })
+  text.resize({ width: 230 })
+  expect([circle.width(), circle.height()]).toEqual([200, 200])
+  expect([text.holder, other.holder]).toEqual([circle, undefined])
 })
 
 it('a container that opens or gets another type holds all that is in it, and so does the one around it', () => {

@@ -22,9 +22,16 @@ export function autoRemoveFromContainer(canvas: DrawCanvas, container: FlowNode)
   if (!takesNodes(container)) return
   for (const node of (container as FlowContainerNode).getAllSubNodes()) {
     const { holder } = node
+    if (holder && isOnlyCut(holder, node)) continue
     if (!holder?.isInNode(node) || holder.data.isComposite) match(canvas, node)
   }
 }
+
+/** Whether a lane or cell has become too small for what begins in it: made larger again, it has room for it. */
+const isOnlyCut = (item: FlowContainerNode, node: FlowNode) =>
+  item.data.isCompositeItem &&
+  !!item.holder?.isInNode(node) &&
+  item.isInNodePos(node.data.style.x, node.data.style.y)
 
 const takesNodes = (container: FlowNode) =>
   EditorSettings.defaultSettings.enableAutoAddNodeToContainer &&

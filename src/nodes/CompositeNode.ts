@@ -166,22 +166,34 @@ export abstract class CompositeNode extends FlowContainerNode {
   protected override arrange() {
     if (this.data.collapse) return
     const items = this.getCompositeItemNodes()
-    const before = items.map(({ data: { style } }) => ({ x: style.x, y: style.y }))
+    const before = items.map(({ data: { style } }) => ({ ...style }))
     this.updateItemsPos()
+    const step = (axis: 'x' | 'y', index: number) =>
+      index < 0 ? 0 : items[index].data.style[axis] - before[index][axis]
     items.forEach((item, index) => {
-      const { x, y } = item.data.style
-      this.moveContent(item, { x: x - before[index].x, y: y - before[index].y })
+      this.moveContent(item.nodes, { x: step('x', index), y: step('y', index) })
     })
+    for (const node of this.nodes.filter(({ data }) => !data.isCompositeItem)) {
+      const along = (axis: 'x' | 'y', size: 'width' | 'height') => {
+        // What stands across a border keeps to it, also a little beside its middle: it goes with the item behind it.
+        const place = node.data.style[axis] + (node.data.style[size] * 2) / 3
+        return step(
+          axis,
+          before.findIndex((box) => place >= box[axis] && place < box[axis] + box[size]),
+        )
+      }
+      this.moveContent([node], { x: along('x', 'width'), y: along('y', 'height') })
+    }
   }
 
   /** Content goes along only where items follow each other; else it stays where it is, as in any container. */
-  private moveContent(item: FlowContainerNode, { x, y }: Point) {
+  private moveContent(nodes: FlowNode[], { x, y }: Point) {
     // Less is only what calculating leaves.
     const along = (axis: 'x' | 'y', offset: number) =>
       this.axes.includes(axis) && Math.abs(offset) > 0.001 ? offset : 0
     const [offsetX, offsetY] = [along('x', x), along('y', y)]
     if (!offsetX && !offsetY) return
-    for (const node of item.nodes) node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
+    for (const node of nodes) node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
   }
 
   /** Items move with the node even before they are laid out, and before their content, which would ask them for room. */
@@ -213,7 +225,7 @@ export abstract class CompositeNode extends FlowContainerNode {
     style.x += x - left - item.data.style.x
     style.y += y - top - item.data.style.y
     this.arrange()
-    this.moveContent(item, { x: left, y: top })
+    this.moveContent(item.nodes, { x: left, y: top })
     this.adjustParentContainerNodeSize()
   }
 

@@ -122,9 +122,9 @@ export class FlowContainerNode extends FlowNode {
     for (const node of this.nodes) this.moveNotCompositeItem(node, step, options)
   }
 
-  /** Grows around its content, which stays where it is. */
+  /** Grows around its content, which stays where it is. A Venn circle stays one, as large as the others. */
   makeRoom(room: Room) {
-    if (this.data.collapse) return
+    if (this.data.collapse || isVenn(this.data.type)) return
     if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
     const { width, height } = this.data.style
@@ -338,6 +338,12 @@ export class FlowContainerNode extends FlowNode {
     if (data.headerData) data.headerData[side] = data.hasHeader ? headerNodeStyle[side] : 0
     this.arrange(false)
     this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  }
+
+  /** What is written on a Venn circle may be longer: the circle doesn't grow with it. */
+  override isInNode(node: FlowNode): boolean {
+    if (super.isInNode(node)) return true
+    return isVenn(this.data.type) && !isContainer(node) && this.covers(node)
   }
 
   /** Without the header, over which nothing falls into the container. */

@@ -58,12 +58,14 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     if (Math.abs(width - data.style.width) <= 2 && Math.abs(height - data.style.height) <= 2) return
     return () => {
       const { x } = node.centerPos()
-      node.resize({ width, height })
+      node.resize({ width, height }, { quiet: true, underway: true })
       // A border takes as much from a small node as from a large one: the part is another one now.
-      node.resize(fitted())
-      // Centred text stays where it was written.
-      const { textAlign = 'center' } = data.style
-      if (textAlign === 'center') node.move({ offsetX: Math.round(x - node.centerPos().x) }, { quiet: true })
+      const size = fitted()
+      // Centred text stays where it was written. Its container makes room for it there.
+      const { x: left, textAlign = 'center' } = data.style
+      const offsetX = textAlign === 'center' ? Math.round(x - left - size.width / 2) : 0
+      node.move({ offsetX }, { quiet: true, keepHolder: true })
+      node.resize(size)
     }
   }
   const isUpright = (text?: HTMLElement | null) =>
