@@ -128,6 +128,13 @@ describe('a tree', () => {
     leaves[1][2].makeRoomForText({ bottom: 200 })
     expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
 
+    // A long text that comes at once reaches past all others.
+    leaves[1][1].makeRoomForText({ bottom: 2000 })
+    expect(root.nodes).toEqual(branches)
+    branches[1].initSubNodes()
+    expect(branches[1].nodes).toEqual(leaves[1])
+    expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
+
     // Dragged to the top, onto the first one.
     const last = branches[2]
     drag(last, last.data.style.x, branches[0].data.style.y - 5)

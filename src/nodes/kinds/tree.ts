@@ -325,6 +325,8 @@ export class TreeNode extends FlowContainerNode {
 
   /** What stands above and below makes room: other branches or, in a tree that grows down, the own ones. */
   override makeRoomForText(room: Room) {
+    // Before it reaches past its siblings.
+    if (this.holder instanceof TreeNode) this.holder.sortChildren()
     super.makeRoomForText(room)
     const { bottom = 0 } = room
     if (this.direction === TreeDirection.BOTTOM) {
@@ -337,7 +339,7 @@ export class TreeNode extends FlowContainerNode {
       pushed.clear()
     }
     const before = this.wholeTree().map((node) => ({ node, x: node.data.style.x, y: node.data.style.y }))
-    this.settle()
+    this.partBranches()
     for (const { node, x, y } of before) {
       const { x: lastX, y: lastY } = pushed.get(node) ?? { x: 0, y: 0 }
       const { style } = node.data
