@@ -337,6 +337,21 @@ describe('a large drawing', () => {
     await expect.poll(() => size(far)).toBe(await size(near))
   })
 
+  test('gives a long text the same size each time it was open', async () => {
+    const page = await openCanvas(1000)
+    const id = await add(page, NodeType.TEXT, 300, 100)
+    async function write(text = '') {
+      await page.evaluate((id) => canvas.editText(canvas.findNodeById(id)!), id)
+      await page.locator('textarea').waitFor()
+      if (text) await page.keyboard.insertText(text)
+      await page.keyboard.press('Escape')
+      return page.evaluate((id) => canvas.findNodeById(id)!.width(), id)
+    }
+    const width = await write('Many a word, '.repeat(30))
+    expect(width).toBeGreaterThan(200)
+    expect([await write(), await write()]).toEqual([width, width])
+  })
+
   test('draws nothing anew while the pointer passes over it', async () => {
     const page = await openCanvas(1000)
     await page.evaluate(() => {
