@@ -99,21 +99,22 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.getByLabel('HEX').fill('#c00000')
   await page.keyboard.press('Enter')
   await expect.poll(written).toBe('a\nbcd')
-  // Who marks a line may let go far beside it.
+  // Who marks a line may begin before its first letter, and let go far beside it.
   const field = (await surface.locator('textarea').boundingBox())!
-  await page.mouse.move(field.x + 2, field.y + field.height - 8)
+  await page.mouse.move(field.x - 8, field.y + field.height - 8)
   await page.mouse.down()
   await page.mouse.move(x + 600, y + 300, { steps: 5 })
   await page.mouse.up()
-  await page.keyboard.type('bcde')
+  await page.keyboard.type('bcd')
 
-  // A drag from beside the text moves the shape.
+  // A drag from farther beside the text moves the shape. Who types on goes on.
   await page.mouse.move(x + 265, y + 100)
   await page.mouse.down()
   await page.mouse.move(x + 450, y + 290, { steps: 5 })
   await page.mouse.up()
   const left = async () => (await surface.locator('.component').boundingBox())!.x - x
   await expect.poll(left).toBeGreaterThan(400)
+  await page.keyboard.type('e')
 
   await page.mouse.click(x + 700, y + 400)
   const text = surface.getByText('a bcde')

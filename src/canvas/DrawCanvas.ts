@@ -34,7 +34,7 @@ import { beautyDraw, layOutFlow } from './tidyDrawing'
 import { type CanvasViewData, createViewData, createViewExtData } from './viewData'
 import { updateDragCanvas } from './viewport'
 import { WatermarkManager } from './watermark'
-import { endWriting, type Writing } from './writing'
+import { endWriting, type LeftText, type Writing } from './writing'
 
 /* eslint-disable @typescript-eslint/no-unsafe-declaration-merging --
    the methods of commands.ts and changes.ts are assigned at the end of the file */
@@ -80,6 +80,8 @@ export class DrawCanvas {
 
   /** What is being written, if anything: `writing.ts` begins and ends it. */
   readonly writing = shallowRef<Writing>()
+  /** Until its node is selected no more, or Escape has ended it. */
+  leftText?: LeftText
 
   /** Where on the page the pointer was last over the drawing. */
   pointer?: ClientPoint

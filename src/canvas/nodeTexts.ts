@@ -19,6 +19,8 @@ import { beginWriting, type Draft, endWriting } from './writing'
 export function editText(canvas: DrawCanvas, node: FlowNode, inTitle = false): void {
   if (node.data.hide) return
   const { headerData, isNew } = node.data as ContainerNodeData
+  // A double click beside the text doesn't begin it anew.
+  if (canvas.writing.value?.draft.record === ((inTitle && headerData) || node.data)) return
   canvas.viewData.selectNodeShow = canvas.viewData.replaceNodeShow = false
   if (node instanceof MemberNode) beginWriting(canvas, memberDraft(node))
   else if (inTitle && headerData) beginWriting(canvas, draftOf(node, headerData, 'title'))

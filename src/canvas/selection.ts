@@ -57,6 +57,7 @@ export function unSelectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): v
   selected.splice(0, selected.length, ...selected.filter((node) => !leaving.has(node)))
   for (const node of leaving) node.unselect()
   for (const group of groups) group.updateStatus()
+  canvas.leftText = undefined
 }
 
 /** The nodes with the other members of their outermost groups. */

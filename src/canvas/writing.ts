@@ -30,6 +30,17 @@ export interface Writing {
   /** A new row, which goes again unless somebody fills it. */
   offer?: Offer
   field?: Field
+  /** What is marked in it when it opens, if not all. */
+  marked?: Marked
+}
+
+type Marked = readonly [from: number, to: number]
+
+/** Where somebody was writing when a drag or a command came in between: the next letter goes there. */
+export interface LeftText {
+  record: object
+  typed: string
+  marked: Marked
 }
 
 /** Where it is written on the page. */
@@ -44,7 +55,10 @@ export interface Field {
 
 export function beginWriting(canvas: DrawCanvas, draft: Draft): void {
   endWriting(canvas)
-  canvas.writing.value = { draft, first: draft.typed }
+  const { record, typed } = draft
+  const { leftText: left } = canvas
+  const marked = left?.record === record && left.typed === typed ? left.marked : undefined
+  canvas.writing.value = { draft, first: typed, marked }
   draft.record.enableEdit = canvas.viewData.enableEdit = true
   selectWritten(canvas)
 }
@@ -75,6 +89,10 @@ export function endWriting(canvas: DrawCanvas): void {
     draft.finish?.()
     // Another text than the one in the field is measured once the page has it.
     if (draft.typed === typed) field?.fit?.()
+    if (field) {
+      const { selectionStart: from, selectionEnd: to } = field.input as HTMLTextAreaElement
+      canvas.leftText = { record: draft.record, typed: draft.typed, marked: [from, to] }
+    }
   }
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: withoutRow && 'shown' })
 }
