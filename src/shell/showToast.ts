@@ -10,8 +10,11 @@ interface Toast {
 let shown: Toast[] = []
 
 const TOP = 100
-/** What can be pressed stands in the site's header, off the commands below it. */
-const topOfLasting = () => (document.querySelector('.frame > header') ? 6 : TOP)
+/** What can be pressed keeps off what else can be: on the site it stands in the header's middle, or below a full header. */
+function topOfLasting(): number {
+  if (!document.querySelector('.frame > header')) return TOP
+  return innerWidth < 1100 ? 58 : 6
+}
 /** So far from the middle of its place a short message may reach. */
 const REACH = { x: 250, y: 50 }
 let press: MouseEvent | undefined
