@@ -1,6 +1,6 @@
 import { ConnectorStatus, type ElementOptions } from '@/lines'
 import { CanvasMode, NodeMode } from '@/model'
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 
@@ -59,9 +59,13 @@ export function disableTarget(canvas: DrawCanvas, nodeId: string): void {
   canvas.lineLineInstance?.disableTarget(nodeId)
 }
 
-/** A line from a container that holds something can't mean the container itself or what lies in it. */
+/**
+ * A line from a container that holds something can't mean the container itself or what lies in it. Classes and tables
+ * are related to themselves.
+ */
 const isWithin = (node: FlowNode, container: FlowNode | null) =>
   container instanceof FlowContainerNode &&
+  !(container instanceof MemberBoxNode) &&
   container.hasChild() &&
   (node === container || node.isChildOf(container))
 
