@@ -154,6 +154,32 @@ test('only the button that began a drag ends it', async () => {
   expect(await box(0)).toMatchObject({ x: 40, y: 240 })
 })
 
+test('a line that is refused leaves nothing selected; a slip on a border selects its node', async () => {
+  const select = (index: number) =>
+    page.evaluate((index) => canvas.selectNode(canvas.data!.nodes[index].id), index)
+  const selected = () =>
+    page.evaluate(() => canvas.data!.selectNodes.map((node) => canvas.data!.nodes.indexOf(node)))
+  await page.evaluate(() => canvas.addConnectLine(canvas.data!.nodes[0].id, canvas.data!.nodes[1].id))
+  await select(3)
+  await drag([100, 78], [260, 78])
+  expect([await countLines(), await selected()]).toEqual([1, []])
+  await select(3)
+  await drag([100, 78], [100, 85])
+  expect([await countLines(), await selected()]).toEqual([1, [0]])
+})
+
+test('a class or table can be related to itself', async () => {
+  await addInPlace(NodeType.CLASS_NODE, { x: 200, y: 300, width: 300, height: 200 })
+  await page.evaluate(() => canvas.unselectAll())
+  const { x, y, width } = await box(8)
+  await drag([x + width - 2, y + 60], [x + width + 60, y + 100], () =>
+    page.mouse.move(x + width - 2, y + 140, { steps: 4 }),
+  )
+  expect(
+    await page.evaluate(() => canvas.data!.connectors.map(({ data }) => data.preNodeId === data.nextNodeId)),
+  ).toEqual([true])
+})
+
 test('a line led into a node that takes none ends free at its outline', async () => {
   await addInPlace(NodeType.FISH_BODY, { x: 100, y: 300, width: 400, height: 120 })
   await page.evaluate(() => canvas.unselectAll())

@@ -36,7 +36,7 @@ import { appendTo, removeFrom } from './indexedList'
 import { FIXED_LINE_LAYER, getNodezIndex } from './layers'
 import { layerDefaults } from './lineDefaults'
 import { findNodeById, getLineById } from './lookup'
-import { selectLineById, selectWithoutHandles, unSelectLineById } from './selection'
+import { selectLineById, selectNode, selectWithoutHandles, unselectAll, unSelectLineById } from './selection'
 import { keepInView } from './viewport'
 
 // --- the layer
@@ -174,7 +174,13 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     registerLine(canvas, line, sourceId, targetId)
   },
 
-  [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected }) {
+  [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected, source, sourceEvent }) {
+    // What was selected before would take what is typed for the line that is gone.
+    if (connected === false) {
+      if (source) selectNode(canvas, source.id, !!sourceEvent && addsToSelection(sourceEvent as MouseEvent))
+      else unselectAll(canvas)
+      return
+    }
     if (line && fromDraw && !joinsUnnamed(canvas, line)) selectWithoutHandles(canvas, line.id)
     if (line?.startConnector && fromDraw && connected === undefined && !endsOnNode(canvas, line)) {
       canvas.later(() => canvas.autoShowInsertNode(line.id))

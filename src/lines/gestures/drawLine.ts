@@ -42,10 +42,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     end(event) {
       event?.stopPropagation()
       try {
-        const to = event && clientPoint(event as PressEvent)
-        const isDrawn =
-          line && to && !line.isGone && !isSlip(line, from, to) && !isRefused(line, line.end, to)
-        if (isDrawn) endLine(canvas, line!, event!)
+        if (line && event && !line.isGone) letGo(canvas, line, from, event)
         else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
@@ -94,6 +91,17 @@ function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
   const isBack =
     !!end.tempElement && end.tempElement === start.element && end.tempConnector === start.connector
   return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
+}
+
+function letGo(canvas: LineCanvas, line: SvgConnectorLine, from: ClientPoint, sourceEvent: Event) {
+  const to = clientPoint(sourceEvent as PressEvent)
+  const { element: pressed } = line.start
+  const slipped = isSlip(line, from, to)
+  if (!slipped && !isRefused(line, line.end, to)) return endLine(canvas, line, sourceEvent)
+  canvas.dropLine(line)
+  // A slip of the hand was a click on the element.
+  const source = slipped ? pressed : undefined
+  emit(canvas, LineEventType.END_DRAW_LINE, line, { sourceEvent, connected: false, source })
 }
 
 function endLine(canvas: LineCanvas, line: SvgConnectorLine, sourceEvent: Event) {
