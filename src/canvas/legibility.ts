@@ -75,6 +75,7 @@ function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean; covers?: b
   const spots = spotsIn({ left: 0, top: 0, right: width, bottom: height })
   switch (functionTypeOf(type)) {
     case FunctionType.STATIC_GRAPH:
+    case FunctionType.STATIC_PRESET_GRAPH:
       return { spots }
     case FunctionType.SEQUENCE_LIFE_LINE: {
       const top = actorSize(record) ? 0 : (headerData?.height ?? 0)
