@@ -207,6 +207,19 @@ test('what was copied last is pasted, be it a text or a node', async () => {
   await page.keyboard.press('Escape')
   await node('newer').waitFor()
   expect(await node('node').count()).toBe(1)
+
+  // So it is with the menus in the middle of a text.
+  const choose = async (entry: string) => {
+    await page.getByRole('menuitem', { name: '编辑' }).click()
+    await page.getByRole('menuitem', { name: entry }).click()
+    await page.getByRole('menu').waitFor({ state: 'detached' })
+  }
+  await page.keyboard.type('one two')
+  await page.keyboard.press('Control+Shift+ArrowLeft')
+  await choose('剪切已选')
+  await page.keyboard.press('Home')
+  await choose('粘贴')
+  await expect.poll(() => surface.locator('textarea').inputValue()).toBe('twoone ')
 })
 
 test('Tab leads from cell to cell, and Delete empties one', async () => {

@@ -29,6 +29,8 @@ export interface Command {
   whileEditing?: true
   /** It neither changes the drawing nor needs it finished: what is being written goes on. */
   writesOn?: true
+  /** Does it in the text that is being written; answers whether that was meant rather than the node. */
+  inText?: (place: Place) => boolean | Promise<boolean>
   /** What it copies takes the place of a text that was copied before. */
   copies?: true
   /** The key runs it at once and as long as it is held. */

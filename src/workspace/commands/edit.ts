@@ -2,6 +2,7 @@ import { NodeEvent } from '@/model'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { withdrawTriedLook } from '@/style/useTriedLook'
+import { editMarkedWords, pasteIntoText } from '../markedWords'
 import { type Place, table } from './Command'
 import * as is from './rules'
 
@@ -28,6 +29,7 @@ export const editCommands = table({
     key: 'Ctl + X',
     ready: is.anySelected,
     copies: true,
+    inText: ({ canvas }) => editMarkedWords(canvas, 'cut'),
     run: ({ canvas }) => canvas.cutSelected(),
   },
   copySelected: {
@@ -37,13 +39,15 @@ export const editCommands = table({
     key: 'Ctl + C',
     ready: is.anySelected,
     copies: true,
+    inText: ({ canvas }) => editMarkedWords(canvas, 'copy'),
     run: ({ canvas }) => canvas.copySelected(),
   },
   paste: {
     name: '粘贴',
     icon: 'paste',
     key: 'Ctl + V',
-    ready: is.canPaste,
+    ready: (place) => is.canPaste(place) || !!place.canvas.writing.value,
+    inText: ({ canvas }) => pasteIntoText(canvas),
     run: ({ canvas }) => canvas.pasteClipboardData(),
   },
   cloneSelected: {
@@ -58,6 +62,7 @@ export const editCommands = table({
     icon: 'delete',
     key: 'DELETE',
     ready: is.anySelected,
+    inText: ({ canvas }) => editMarkedWords(canvas, 'delete'),
     run: deleteSelected,
   },
   clearCanvas: {

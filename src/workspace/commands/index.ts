@@ -56,7 +56,11 @@ export function runCommand(command: Command, place = currentPlace()) {
     EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
     return
   }
-  if (!command.writesOn) place.canvas.endWriting()
-  const done = command.run(place)
-  if (done && command.copies) void dropOldText()
+  const run = () => {
+    if (!command.writesOn) place.canvas.endWriting()
+    const done = command.run(place)
+    if (done && command.copies) void dropOldText()
+  }
+  if (!command.inText || !place.canvas.writing.value) return run()
+  void Promise.resolve(command.inText(place)).then((done) => done || run())
 }
