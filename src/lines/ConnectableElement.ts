@@ -17,6 +17,7 @@ import { isBeside } from './chooseSides'
 import type { LineCanvas } from './LineCanvas'
 import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
 import type { LineSide } from './LineEnd'
+import type { RouteBox } from './routing/turned'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { dotColors, SvgElementConnector } from './SvgElementConnector'
 import type { ConnectorSpecification, ElementOptions, NodeBox, StoredDot, StoredElement } from './types'
@@ -313,14 +314,16 @@ export class ConnectableElement {
   }
 
   /** The upright box around the element as it lies. */
-  area(): Area {
+  area(): RouteBox {
     const { x, y, width, height, rotate } = this.box()
-    if (!rotate) return { left: x, top: y, right: x + width, bottom: y + height }
+    const own = { left: x, top: y, right: x + width, bottom: y + height }
+    if (!rotate) return own
     const angle = (rotate * Math.PI) / 180
     const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
     const [w, h] = [width * cos + height * sin, width * sin + height * cos]
     const [left, top] = [x + (width - w) / 2, y + (height - h) / 2]
-    return { left, top, right: left + w, bottom: top + h }
+    const turned = rotate % 90 ? { own, degrees: rotate } : undefined
+    return { left, top, right: left + w, bottom: top + h, turned }
   }
 
   /** A canvas point, seen from the corner of the element before it was turned. */

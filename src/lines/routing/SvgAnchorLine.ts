@@ -14,6 +14,7 @@ import { type ArrowOptions, type LineOptions, LineWeightStyle, SplitStrategyType
 import { generateUuid } from '@/base/ids'
 import type { StoredRoute, SvgAnchorLinePart } from '../types'
 import { type PartPosition, splitLine } from './split'
+import type { RouteBox } from './turned'
 
 /** Every part lies at least this far inside the line's frame. */
 const margin = 10
@@ -22,8 +23,8 @@ const headLength = 12
 const automaticTolerance = 4
 
 interface RouteBoxes {
-  start?: Area
-  end?: Area
+  start?: RouteBox
+  end?: RouteBox
 }
 
 /**

@@ -23,9 +23,10 @@ function runsThrough(from: Point, to: Point, { left, top, right, bottom }: Area,
   )
 }
 
-/** Whether a way, seen from its start, runs through the inside of a box. */
+/** Whether a way, seen from its start, runs through the inside of a box, or between its ends along a border. */
 export function crosses(way: Point[], box: Area): boolean {
-  return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, -1))
+  const isEnd = (part: number) => part === 0 || part === way.length - 1
+  return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, isEnd(i) ? -1 : 1))
 }
 
 interface Place extends Point {

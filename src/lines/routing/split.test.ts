@@ -84,6 +84,18 @@ describe('right-angled lines', () => {
       ],
     ],
     [
+      'to the left of a box 20 below, in the gap and not on a border',
+      [-25, 60],
+      area(-120, -20, 0, 20),
+      area(-25, 40, 95, 80),
+      [
+        [30, 0],
+        [30, 30],
+        [-55, 30],
+        [-55, 60],
+      ],
+    ],
+    [
       'from left to left of the box below',
       [0, 100],
       area(0, -25, 100, 25),

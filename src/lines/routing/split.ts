@@ -10,6 +10,7 @@ import {
 import { SplitStrategyType } from '@/model'
 import { crosses, wayAround } from './around'
 import { orthogonalBends } from './orthogonal'
+import { type RouteBox, wayPastTurned } from './turned'
 
 /** One stretch of a route, seen from the line's start, and whether its ends get handles. */
 export interface PartPosition extends LineEnds {
@@ -28,8 +29,8 @@ const freeEndSize = 100
 export function splitLine(
   strategy: SplitStrategyType | undefined,
   line: LineEnds,
-  startBox?: Area,
-  endBox?: Area,
+  startBox?: RouteBox,
+  endBox?: RouteBox,
 ): PartPosition[] {
   const end = { x: line.xEnd - line.xStart, y: line.yEnd - line.yStart }
   switch (strategy ?? SplitStrategyType.SPLIT_BY_LENGTH) {
@@ -68,7 +69,9 @@ function pointsByLength(end: Point): Point[] {
   })
 }
 
-function orthogonalPoints(line: LineEnds, end: Point, startBox?: Area, endBox?: Area): Point[] {
+function orthogonalPoints(line: LineEnds, end: Point, startBox?: RouteBox, endBox?: RouteBox): Point[] {
+  const past = wayPastTurned(line, startBox, endBox)
+  if (past) return [...past.map(({ x, y }) => ({ x: x - line.xStart, y: y - line.yStart })), end]
   const realStart = onBorder({ x: line.xStart, y: line.yStart }, startBox)
   const realEnd = onBorder({ x: line.xEnd, y: line.yEnd }, endBox)
   const [dx, dy] = [realStart.x - line.xStart, realStart.y - line.yStart]

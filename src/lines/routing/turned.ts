@@ -1,0 +1,81 @@
+import {
+  type Area,
+  type LineEnds,
+  type Point,
+  RelativeDirection,
+  relativeDirectionPos,
+  shareInside,
+} from '@/geometry'
+import { RotationMath } from '@/base/rotation'
+
+/** The upright box around an element, and its own before it was turned. */
+export interface RouteBox extends Area {
+  turned?: { own: Area; degrees: number }
+}
+
+/** A line stands out from the side that it ends on at least at so steep an angle, in degrees. */
+const leastAngle = 30
+/** What a line keeps from both elements. */
+const clearance = 1
+/** As long as a head. */
+const aside = 12
+
+const { LEFT, RIGHT, TOP } = RelativeDirection
+
+/**
+ * The bends of a right-angled line without a detour that passes by both elements as they lie, where there is one. The
+ * upright boxes of turned elements may leave no room between them for it.
+ */
+export function wayPastTurned(line: LineEnds, startBox?: RouteBox, endBox?: RouteBox): Point[] | undefined {
+  if (!startBox?.turned && !endBox?.turned) return undefined
+  const [start, end] = [
+    { x: line.xStart, y: line.yStart },
+    { x: line.xEnd, y: line.yEnd },
+  ]
+  return shortWays(start, end).find((bends) => {
+    const points = [start, ...bends, end]
+    return passes(points, startBox) && passes(points.reverse(), endBox)
+  })
+}
+
+/** With one bend, with a part across the middle, or with one that the line steps aside for at both ends. */
+function shortWays(start: Point, end: Point): Point[][] {
+  const [x, y] = [(start.x + end.x) / 2, (start.y + end.y) / 2]
+  const at = (...points: [x: number, y: number][]) => points.map(([x, y]) => ({ x, y }))
+  return [
+    at([end.x, start.y]),
+    at([start.x, end.y]),
+    at([x, start.y], [x, end.y]),
+    at([start.x, y], [end.x, y]),
+    ...[aside, -aside].flatMap((d) => [
+      at([start.x + d, start.y], [start.x + d, y], [end.x - d, y], [end.x - d, end.y]),
+      at([start.x, start.y + d], [x, start.y + d], [x, end.y - d], [end.x, end.y - d]),
+    ]),
+  ]
+}
+
+/** Whether a way that begins on a side of an element leads away from it and runs nowhere through it. */
+function passes(points: Point[], box?: RouteBox): boolean {
+  if (!box) return true
+  const { own = box, degrees = 0 } = box.turned ?? {}
+  const centre = { x: (own.left + own.right) / 2, y: (own.top + own.bottom) / 2 }
+  const [first, next, ...others] = points
+    .filter(({ x, y }, i) => x !== points[i - 1]?.x || y !== points[i - 1]?.y)
+    .map((point) => RotationMath.rotatePos(point, centre, -degrees))
+  const side = relativeDirectionPos(own, first)
+  const step = { x: next.x - first.x, y: next.y - first.y }
+  const away = side === LEFT ? -step.x : side === RIGHT ? step.x : side === TOP ? -step.y : step.y
+  if (away < Math.hypot(step.x, step.y) * Math.sin((leastAngle * Math.PI) / 180)) return false
+  const room = {
+    left: own.left - clearance,
+    top: own.top - clearance,
+    right: own.right + clearance,
+    bottom: own.bottom + clearance,
+  }
+  let from = next
+  return others.every((to) => {
+    const isThrough = shareInside(from, to, room)
+    from = to
+    return !isThrough
+  })
+}
