@@ -27,10 +27,11 @@ export class GroupFrame {
     style.width = `${width}px`
     style.height = `${height}px`
     style.border = `1px ${hovered ? 'solid' : 'dashed'} deepskyblue`
+    // Where the handles lie depends on the size that the frame has in the page.
+    if (this.element.parentElement !== surface) surface.append(this.element)
     this.dots!.setScale(scale)
     if (selected) this.dots!.show()
     else this.dots!.hide()
-    if (this.element.parentElement !== surface) surface.append(this.element)
   }
 
   hide() {

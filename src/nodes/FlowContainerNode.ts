@@ -2,7 +2,7 @@ import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, isVenn, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
-import { centre, growthStep, type Room, type Size } from './nodeGeometry'
+import { centre, growthStep, type Room, type Size, unturned } from './nodeGeometry'
 import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
 
 type Side = 'width' | 'height'
@@ -394,7 +394,7 @@ export class FlowContainerNode extends FlowNode {
   inBorderSpace(event: { clientX: number; clientY: number }): boolean {
     if (!this.data || !this.canvasInstance) return false
     const { x, y, width, height } = this.data.style
-    const point = this.canvasInstance.canvasPoint(event)
+    const point = unturned(this.data.style, this.canvasInstance.canvasPoint(event))
     const band = EditorSettings.defaultSettings.borderDistancePercent + 10
     const near = (distance: number, extent: number) =>
       distance <= 0 || (distance < band && distance < (extent * band) / 100)

@@ -231,11 +231,7 @@ export class FlowNode {
     const { data, canvasInstance: canvas } = this
     if (!data || !canvas) return false
     const { style } = data
-    const angle = style.transform?.rotate
-    const { x, y } = geometry.turned(
-      { ...style, transform: { rotate: angle ? -angle : 0 } },
-      canvas.canvasPoint(event),
-    )
+    const { x, y } = geometry.unturned(style, canvas.canvasPoint(event))
     // An icon can be taken by the text under it; the dot on its edge reaches a little into that.
     if (y > style.y + style.height + DOT_RADIUS && hasTextBelow(data.type)) return false
     const percent = EditorSettings.defaultSettings.borderDistancePercent

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { DrawCanvas } from '@/canvas'
 import { addNew, drag, openCanvas } from '@/canvas/testCanvas'
 import { NodeEvent, NodeType } from '@/model'
@@ -40,6 +40,20 @@ describe('a container', () => {
       expect([105 - left, 105 - top].every((room) => room >= 0)).toBe(true)
     },
   )
+
+  it('is taken by its rim as it is turned', () => {
+    const container = addContainer(100, 100, 400, 200)
+    container.addNode(addCard(300, 200))
+    vi.spyOn(canvas, 'canvasPoint').mockImplementation(({ clientX: x, clientY: y }) => ({ x, y }))
+    const places = [
+      { clientX: 390, clientY: 200 },
+      { clientX: 300, clientY: 110 },
+    ]
+    const isRim = () => places.map((place) => container.inBorderSpace(place))
+    expect(isRim()).toEqual([false, true])
+    container.rotate(90)
+    expect(isRim()).toEqual([true, false])
+  })
 
   it('collapses to its header and keeps its size, however often it is told to', () => {
     const container = addContainer(0, 0, 160, 300)

@@ -35,6 +35,12 @@ export function turned(style: Placed, point: Point): Point {
   return angle ? RotationMath.rotatePos(point, centre(style), angle) : point
 }
 
+/** A point where it lay to the node before that was turned. */
+export function unturned(style: Placed, point: Point): Point {
+  const angle = style.transform?.rotate
+  return angle ? RotationMath.rotatePos(point, centre(style), -angle) : point
+}
+
 /** Left-top, left-bottom, right-top, right-bottom, after rotation. */
 export function corners(style: Placed): [Point, Point, Point, Point] {
   const { x, y, width, height } = style
@@ -55,9 +61,8 @@ export function boundingBox(style: Placed): Box {
 
 /** The same as another node sees it that may be turned itself: in that one's unturned place. */
 export function boxSeenFrom(other: Placed, style: Placed): Box {
-  const angle = other.transform?.rotate
-  if (!angle) return boundingBox(style)
-  return boxAround(corners(style).map((corner) => RotationMath.rotatePos(corner, centre(other), -angle)))
+  if (!other.transform?.rotate) return boundingBox(style)
+  return boxAround(corners(style).map((corner) => unturned(other, corner)))
 }
 
 const meets = (one: Placed, other: Placed) => {
