@@ -140,6 +140,24 @@ it('takes the default of an enum for one of its values, not for a place among th
   expect(sql(table)).toContain("`a` enum('1','0') default '0'\n")
 })
 
+it.each([
+  ['int', 0, "'open'", ''],
+  ['decimal', '8,2', '0.00', ' default 0.00'],
+  ['int', 0, "'7'", " default '7'"],
+  ['int', 0, 'now()', ''],
+  ['enum', "'new','it''s'", "it's", " default 'it''s'"],
+  ['enum', 'new,old', 'open', ''],
+  ['set', 'a,b', 'a,b', " default 'a,b'"],
+  ['date', 0, 'true', ''],
+  ['date', 0, '2026-01-31', " default '2026-01-31'"],
+  ['timestamp', 0, 'now()', ' default now()'],
+  ['text', 0, 'none', " default ('none')"],
+])('of a column of the type %s (%s) the default %s is written as "%s"', (type, length, given, written) => {
+  const table = new TableModel('', 't', '', '', '')
+  table.fields = [new ColumnModel('a', '', type, given, '', length)]
+  expect(sql(table)).toMatch(new RegExp(`\`a\` ${type}(\\(.*?\\))?${written.replace(/[().]/g, '\\$&')}\n`))
+})
+
 it('writes what MySQL takes of rows that do not fit together', () => {
   const table = new TableModel('', 't', '', '', '')
   const counted = (code: string) => new ColumnModel(code, '', 'int', '', '', 0, true, false, false, true)

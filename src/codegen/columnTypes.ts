@@ -1,4 +1,6 @@
-// Types of columns as people type them: with a length behind, by the names of other databases and languages.
+// Types of columns as people type them: with a length and more behind, by the names of other databases and languages.
+import { halfWidth } from './signature'
+import type { ColumnModel } from './TableModel'
 import { mySqlColumnType } from './vocabulary'
 
 /** MySQL has these too, though few tables need them. */
@@ -20,21 +22,45 @@ const otherNames = new Map(
   }).flatMap(([type, names]) => names.split(' ').map((name): [string, string] => [name, type])),
 )
 otherNames.set('double precision', 'double').set('character varying', 'varchar')
+otherNames.set('timestamp with time zone', 'timestamp').set('timestamp without time zone', 'timestamp')
 
 export interface TypedColumnType {
   /** As it was typed, if there is no such type. */
   type: string
   length?: string
   isKnown: boolean
+  /** What stands behind the type as in a script, and what it says of the column. */
+  rest?: string
+  said?: Partial<ColumnModel>
+}
+
+const clause =
+  /(?:\s+|(?<=\)))(?:(not\s+null)|null|(primary\s+key)|(auto_?increment)|(zerofill)|default\s+('[^']*'|"[^"]*"|[^\s'"]+))(?=\s|,?$)/gi
+
+function clausesIn(text: string): Pick<TypedColumnType, 'rest' | 'said'> {
+  const said: Partial<ColumnModel> = {}
+  let rest = ''
+  for (const [whole, notNull, primaryKey, increment, zeroFill, defaultValue] of text.matchAll(clause)) {
+    rest += whole
+    if (notNull) said.permitNull = false
+    if (primaryKey) said.isPrimaryKey = true
+    if (increment) said.isAutoIncrement = true
+    if (zeroFill) said.isZeroFill = true
+    if (defaultValue) said.defaultValue = defaultValue.replace(/^(['"])(.*)\1$/, '$2')
+  }
+  return rest ? { rest, said } : {}
 }
 
 export function columnTypeIn(text: string): TypedColumnType {
+  // Values between quotes keep their signs.
+  const whole = text.includes('(') ? text : halfWidth(text)
   const [, word = '', length, sign = ''] =
-    /^\s*([^()]*?)\s*(?:\((.*)\))?(?:\s*\b(unsigned))?\s*$/is.exec(text) ?? []
-  const name = word.toLowerCase()
+    /^\s*([^()]*?)\s*(?:\((.*)\))?(?:\s*\b(unsigned))?\s*,?$/is.exec(whole.replace(clause, '')) ?? []
+  const name = word.toLowerCase().replace(/\s+/g, ' ')
   const type = mySqlColumnType(name) || rare.has(name) ? name : otherNames.get(name)
   if (!type || (sign && !isNumeric(type))) return { type: text.trim(), isKnown: false }
-  return { type: sign ? `${type} ${sign.toLowerCase()}` : type, length, isKnown: true }
+  const known = sign ? `${type} ${sign.toLowerCase()}` : type
+  return { type: known, length, isKnown: true, ...clausesIn(whole) }
 }
 
 export const isNumeric = (type: string) => /^((tiny|small|medium|big)?int|float|double|decimal)\b/i.test(type)

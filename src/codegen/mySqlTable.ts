@@ -1,6 +1,7 @@
 // A table as MySQL takes it. Rows are written in any order and leave things open: what would stop the script
 // gives way, everything else stays as it was written.
 import { distinct } from './archive'
+import { canDefaultTo } from './mySqlText'
 import type { ColumnModel, IndexedColumn, IndexModel, TableModel } from './TableModel'
 
 export interface MySqlTable extends Omit<TableModel, 'primaryFields'> {
@@ -16,6 +17,7 @@ export function mySqlTable(table: TableModel): MySqlTable {
     ...column,
     code: codes[i],
     isAutoIncrement: i === counted,
+    defaultValue: defaultOf(column),
   }))
   const primaryFields = indexedColumns(
     table.primaryFields.map((fieldCode) => ({ fieldCode })),
@@ -31,6 +33,11 @@ export function mySqlTable(table: TableModel): MySqlTable {
     indexs: indexesOf(table.indexs, fields),
   }
 }
+
+const defaultOf = ({ defaultValue, type, length }: ColumnModel) =>
+  defaultValue && canDefaultTo(String(defaultValue), String(type), String(length ?? ''))
+    ? defaultValue
+    : undefined
 
 function indexesOf(indexes: IndexModel[], columns: ColumnModel[]): IndexModel[] {
   const codes = distinct(indexes.map(({ code }) => code.trim()))

@@ -82,8 +82,35 @@ const value = (text: string, type = '') => {
   const trimmed = text.trim()
   const isNow = new RegExp(`^${now}$`, 'i').test(trimmed)
   if (calls.test(trimmed) || (isNow && !/^(datetime|timestamp)$/i.test(type))) return `(${trimmed})`
-  if (expressions.test(trimmed) && !(hasValues.test(type) && /^\d+$/.test(trimmed))) return trimmed
-  return `'${escaped(/^'.*'$/s.test(trimmed) ? trimmed.slice(1, -1) : trimmed)}'`
+  const isLiteral = expressions.test(trimmed) && !(hasValues.test(type) && /^\d+$/.test(trimmed))
+  const written = isLiteral
+    ? trimmed
+    : `'${escaped(/^'.*'$/s.test(trimmed) ? trimmed.slice(1, -1) : trimmed)}'`
+  // Of these only NULL may stand without brackets.
+  return /text|blob|json/i.test(type) && !/^null$/i.test(written) ? `(${written})` : written
+}
+
+const unquoted = (text: string) =>
+  /^['"]/.test(text) ? text.slice(1, -1).replace(/(['"\\])\1/g, '$1') : text
+
+const number = /^([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?|true|false|b'[01]*')$/i
+
+/** Whether a column can have a default: a number can't be 'open', which its type before may have left. */
+export function canDefaultTo(text: string, type: string, size: string): boolean {
+  const written = value(text, type)
+  const plain = unquoted(written).trim()
+  if (/^null$/i.test(written)) return true
+  if (isNumeric(type) || /^(bit|year)$/i.test(type)) return number.test(plain)
+  // What is called, or the time of now.
+  if (written.startsWith('(') || new RegExp(`^${now}`, 'i').test(written)) return true
+  if (/^(date|datetime|timestamp)$/i.test(type)) return /^(\d+\D\d|\d{6})/.test(plain)
+  if (/^time$/i.test(type)) return /^-?\d/.test(plain)
+  if (!hasValues.test(type)) return true
+  const values = (enumValues(size).match(new RegExp(literal, 'gs')) ?? []).map((one) =>
+    unquoted(one).toLowerCase(),
+  )
+  const chosen = /^set$/i.test(type) ? plain.toLowerCase().split(',') : [plain.toLowerCase()]
+  return chosen.every((one) => values.includes(one))
 }
 
 /** 'yes' for the types that can be filled with zeros. */

@@ -151,7 +151,22 @@ it.each([
   ['Integer', 'int', undefined, true],
   ['time', 'time', undefined, true],
   ["set('a','b')", 'set', "'a','b'", true],
+  ['decimal（8，2）', 'decimal', '8,2', true],
   ['wobble(3)', 'wobble(3)', undefined, false],
 ])('the column type %s is read', (text, type, length, isKnown) => {
   expect(columnTypeIn(text)).toEqual({ type, length, isKnown })
+})
+
+it('reads what a script says behind the type of a column', () => {
+  expect(columnTypeIn("varchar（20）NOT NULL default 'not null'")).toEqual({
+    type: 'varchar',
+    length: '20',
+    isKnown: true,
+    rest: "NOT NULL default 'not null'",
+    said: { permitNull: false, defaultValue: 'not null' },
+  })
+  expect(columnTypeIn('int unsigned auto_increment primary key,')).toMatchObject({
+    type: 'int unsigned',
+    said: { isAutoIncrement: true, isPrimaryKey: true },
+  })
 })

@@ -28,6 +28,12 @@ type Length = ColumnModel['length']
 /** A column that was only given a name goes by it. */
 const codeOf = ({ code, name }: ColumnModel) => code || name
 
+/** What stands behind the type counts, as in a script: a length, "not null". */
+function columnAsMeant(column: ColumnModel): ColumnModel {
+  const { type, length = column.length, said } = columnTypeIn(column.type)
+  return { ...column, ...said, type, length }
+}
+
 /** A row with a column of a table. */
 export class DbFieldNode extends MemberNode<ColumnModel> {
   protected newMember() {
@@ -74,7 +80,7 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
 
   /** The column for an SQL generator: with the length that its type needs, and only with what its type can do. */
   getLanguageModel(_dialect: SqlDialect): ColumnModel {
-    const column = clonePlain(this.member)
+    const column = columnAsMeant(this.member)
     const { type, defaultValue } = column
     column.code = codeOf(column)
     const info = mySqlColumnType(type)
@@ -86,7 +92,7 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
 
   /** The column as a field of a class. */
   languageFieldCodeData(language: CodeLanguage): FieldModel {
-    const { type, desc } = this.member
+    const { type, desc } = columnAsMeant(this.member)
     const name = NameConverter.convertToObjFieldName(codeOf(this.member), language)
     // Its usual length tells a text from the single letter that some languages call char.
     const { typeName = type, defaultLen } = mySqlColumnType(type) ?? {}
@@ -137,8 +143,8 @@ const typeChoice: FormField = {
   kind: 'choice',
   options: mySqlColumnTypes.map(({ typeName }) => ({ value: typeName, label: typeName })),
   read(text) {
-    const { type, length, isKnown } = columnTypeIn(text)
-    return { value: withLength(type, inBrackets(length)), problem: isKnown ? undefined : noSuchType }
+    const { type, length, isKnown, rest = '' } = columnTypeIn(text)
+    return { value: withLength(type, inBrackets(length)) + rest, problem: isKnown ? undefined : noSuchType }
   },
 }
 const noSuchType = '没有这种类型'
@@ -215,11 +221,12 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
       let hasOldLength = true
       return (values) => {
         hasOldLength &&= String(values.length || '') === String(old || '')
-        const { type, length } = columnTypeIn(values.type)
+        const { type, length, said } = columnTypeIn(values.type)
         // The length of a text says nothing of a date.
         const isUnfit = hasOldLength && !keepsLength(String(values.length), first, type)
         row.write({
           ...values,
+          ...said,
           name: nameOf(values as ColumnModel),
           type,
           length: length || (isUnfit ? 0 : values.length || 0),
@@ -307,10 +314,10 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
         row.write({
           ...values,
           name: nameOf(values as IndexModel),
-          fields: values.fields.map(({ fieldCode, length }: FormValues) => ({
-            fieldCode,
-            length: length || 0,
-          })),
+          // One that was added and left empty names no column.
+          fields: (values.fields as FormValues[])
+            .filter(({ fieldCode }) => fieldCode)
+            .map(({ fieldCode, length }) => ({ fieldCode, length: length || 0 })),
         })
     },
   },
