@@ -167,6 +167,13 @@ export class SurfaceSvg {
     for (const part of copy.querySelectorAll<SVGElement>('*')) {
       if (part.getAttribute('visibility') === 'hidden' || part.style.visibility === 'hidden') part.remove()
     }
+    // In a picture that is shown in another size, strokes grow with all else.
+    const { width: inner, height: high } = svg.viewBox.baseVal ?? {}
+    for (const part of copy.querySelectorAll('[vector-effect]')) {
+      const stroke = Number(part.getAttribute('stroke-width')) / (Math.min(width / inner, height / high) || 1)
+      part.setAttribute('stroke-width', String(stroke))
+      part.removeAttribute('vector-effect')
+    }
     // Roots and braces of formulas are cut out of longer ones.
     const isFormula = svg.closest('.katex')
     if (!isFormula) copy.setAttribute('overflow', 'visible')
