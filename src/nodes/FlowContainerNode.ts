@@ -2,7 +2,7 @@ import type { Area as Box, Point } from '@/geometry'
 import { headerNodeStyle, NodeEvent, isVenn, type ContainerNodeData } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
-import { centre, growthStep, type Room, type Size, unturned } from './nodeGeometry'
+import { centre, growthStep, type Place, type Room, unturned } from './nodeGeometry'
 import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
 
 type Side = 'width' | 'height'
@@ -127,11 +127,10 @@ export class FlowContainerNode extends FlowNode {
     if (this.data.collapse || isVenn(this.data.type)) return
     if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
-    const { width, height } = this.data.style
-    const { x, y } = growthStep(this.data.style, room)
-    // Nothing is put in order between the two steps: it would ask for room again.
-    if (x || y) this.move({ offsetX: x, offsetY: y }, { quiet: true, underway: true, alone: true })
-    this.resize({ width: width + left + right, height: height + top + bottom }, { quiet: true })
+    const { x, y, width, height } = this.data.style
+    const step = growthStep(this.data.style, room)
+    const size = { width: width + left + right, height: height + top + bottom }
+    this.resize({ x: x + step.x, y: y + step.y, ...size }, { quiet: true })
   }
 
   /** Grows until all that it holds lies inside. */
@@ -267,7 +266,7 @@ export class FlowContainerNode extends FlowNode {
   }
 
   /** A collapsed container stays as thick as its header. */
-  override resize(size: Size, options?: ChangeOptions) {
+  override resize(size: Place, options?: ChangeOptions) {
     super.resize(this.data?.collapse ? { ...size, [this.side]: undefined } : size, options)
   }
 

@@ -22,7 +22,7 @@ import { type BoxArea, ResizeStatus, smallestBox } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas, NodeFactory, NodeGroup } from './nodeCanvas'
 import * as geometry from './nodeGeometry'
-import type { MovePosition, Size } from './nodeGeometry'
+import type { MovePosition, Place } from './nodeGeometry'
 import { type NodeStylePatch, patchStyle, showLook, showWholeLook, sizesTexts } from './nodeLook'
 import { restoreRecord } from './restoreRecord'
 import { ShapeImageFactory, type ShapeImage } from './shapes'
@@ -514,9 +514,14 @@ export class FlowNode {
     return smallestBox
   }
 
-  /** Takes a new size; without one, announces a size that was set elsewhere. */
-  resize(size: Size, { quiet = false, underway = false }: ChangeOptions = {}) {
+  /**
+   * Takes a new size, with a place where it grows to the left or upwards: what is around it hears of both at once.
+   * Without a size, announces one that was set elsewhere.
+   */
+  resize(size: Place, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
+    const { x = this.data.style.x, y = this.data.style.y } = size
+    Object.assign(this.data.style, { x, y })
     const smallest = this.smallestSize()
     const side = (name: 'width' | 'height') => size[name] && Math.max(size[name], smallest[name])
     const allowed = { width: side('width'), height: side('height') }

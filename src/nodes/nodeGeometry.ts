@@ -19,6 +19,12 @@ export interface Size {
   height?: number
 }
 
+/** A new size, and where the box lies with it. */
+export interface Place extends Size {
+  x?: number
+  y?: number
+}
+
 /** By how much a container is to grow on each side. */
 export interface Room {
   left?: number

@@ -63,9 +63,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       const size = fitted()
       // Centred text stays where it was written. Its container makes room for it there.
       const { x: left, textAlign = 'center' } = data.style
-      const offsetX = textAlign === 'center' ? Math.round(x - left - size.width / 2) : 0
-      node.move({ offsetX }, { quiet: true, keepHolder: true })
-      node.resize(size)
+      node.resize({ x: textAlign === 'center' ? Math.round(x - size.width / 2) : left, ...size })
     }
   }
   const isUpright = (text?: HTMLElement | null) =>

@@ -107,12 +107,9 @@ export class SequenceCanvas extends BeautyDrawCanvas {
 
   /** Grows an activation until a message at a height meets its side. The others stay where they are. */
   private reachTo(node: FlowNode, y: number) {
-    const { style } = node.data
-    const missing = style.y - y
-    if (missing >= 0) {
-      node.move({ offsetY: -missing - margin }, { quiet: true, alone: true })
-      node.resize({ height: style.height + missing + margin }, { quiet: true })
-    } else if (bottomOf(node) <= y) node.resize({ height: y + margin - style.y }, { quiet: true })
+    const [top, bottom] = [node.data.style.y, bottomOf(node)]
+    if (y >= bottom) node.resize({ height: y + margin - top }, { quiet: true })
+    else if (y <= top) node.resize({ y: y - margin, height: bottom - y + margin }, { quiet: true })
     this.lineLineInstance?.followNodes()
   }
 }

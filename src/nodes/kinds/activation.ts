@@ -40,15 +40,12 @@ export class SequenceActivationNode extends FlowContainerNode {
   override adjustParentContainerNodeSize() {
     const { holder } = this
     if (!(holder instanceof SequenceActivationNode)) return super.adjustParentContainerNodeSize()
-    const { y, height } = this.data.style
-    const outer = holder.data.style
-    const below = y + height - (outer.y + outer.height)
-    if (below >= 0) holder.resize({ height: outer.height + below + 10 }, { quiet: true })
-    const above = outer.y - y
-    if (above > 0) {
-      holder.move({ offsetY: -above }, { quiet: true, alone: true })
-      holder.resize({ height: outer.height + above }, { quiet: true })
-    }
+    const { style: inner } = this.data
+    const { style: outer } = holder.data
+    const [end, outerEnd] = [inner, outer].map(({ y, height }) => y + height)
+    if (inner.y >= outer.y && end < outerEnd) return
+    const y = Math.min(inner.y, outer.y)
+    holder.resize({ y, height: (end < outerEnd ? outerEnd : end + 10) - y }, { quiet: true })
   }
 
   /** The lifeline that the activation belongs to. */

@@ -3,7 +3,7 @@ import { AnchorPositionType, FunctionType, type NodeData, NodeEvent, NodeType, T
 import { FlowContainerNode } from '../FlowContainerNode'
 import type { ChangeOptions, FlowNode, MoveOptions } from '../FlowNode'
 import type { ConnectionEnds, NodeCanvas } from '../nodeCanvas'
-import type { MovePosition, Room, Size } from '../nodeGeometry'
+import type { MovePosition, Place, Room } from '../nodeGeometry'
 import { boxParts, type NodeKind } from '../NodeKind'
 
 export enum TreeDirection {
@@ -78,7 +78,7 @@ export class TreeNode extends FlowContainerNode {
     if (!options.quiet && !options.underway) this.settle()
   }
 
-  override resize(size: Size, options: ChangeOptions = {}) {
+  override resize(size: Place, options: ChangeOptions = {}) {
     super.resize(size, options)
     if (!options.quiet && !options.underway) this.settle()
   }
