@@ -48,3 +48,12 @@ it('joins neighbours that were turned together without a detour and without runn
   }
   expect(wrong).toEqual([])
 })
+
+it('begins at a turned element', () => {
+  const way = splitLine(
+    SplitStrategyType.BROKEN_STRAIT_LINE,
+    { xStart: 5, yStart: 5, xEnd: 5, yEnd: 5 },
+    boxAt(0, 0, 45),
+  )
+  expect(way.at(-1)).toMatchObject({ xEnd: 0, yEnd: 0 })
+})

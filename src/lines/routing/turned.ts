@@ -17,8 +17,8 @@ export interface RouteBox extends Area {
 const leastAngle = 30
 /** What a line keeps from both elements. */
 const clearance = 1
-/** As long as a head. */
-const aside = 12
+/** A line steps aside as far as around any box; where its ends are near, at least as far as a head is long. */
+const aside = (distance: number) => Math.min(30, Math.max(12, Math.abs(distance) / 3))
 
 const { LEFT, RIGHT, TOP } = RelativeDirection
 
@@ -27,7 +27,8 @@ const { LEFT, RIGHT, TOP } = RelativeDirection
  * upright boxes of turned elements may leave no room between them for it.
  */
 export function wayPastTurned(line: LineEnds, startBox?: RouteBox, endBox?: RouteBox): Point[] | undefined {
-  if (!startBox?.turned && !endBox?.turned) return undefined
+  const isDrawn = line.xStart !== line.xEnd || line.yStart !== line.yEnd
+  if (!isDrawn || (!startBox?.turned && !endBox?.turned)) return undefined
   const [start, end] = [
     { x: line.xStart, y: line.yStart },
     { x: line.xEnd, y: line.yEnd },
@@ -47,10 +48,14 @@ function shortWays(start: Point, end: Point): Point[][] {
     at([start.x, end.y]),
     at([x, start.y], [x, end.y]),
     at([start.x, y], [end.x, y]),
-    ...[aside, -aside].flatMap((d) => [
-      at([start.x + d, start.y], [start.x + d, y], [end.x - d, y], [end.x - d, end.y]),
-      at([start.x, start.y + d], [x, start.y + d], [x, end.y - d], [end.x, end.y - d]),
-    ]),
+    ...[1, -1].flatMap((direction) => {
+      const dx = direction * aside(end.y - start.y)
+      const dy = direction * aside(end.x - start.x)
+      return [
+        at([start.x + dx, start.y], [start.x + dx, y], [end.x - dx, y], [end.x - dx, end.y]),
+        at([start.x, start.y + dy], [x, start.y + dy], [x, end.y - dy], [end.x, end.y - dy]),
+      ]
+    }),
   ]
 }
 
