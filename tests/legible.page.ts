@@ -3,7 +3,12 @@ import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { contrast } from '@/base/colour'
+import type { DrawCanvas, FlowFactory } from '@/canvas'
+import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
+
+declare const canvas: DrawCanvas
+declare const factory: FlowFactory
 
 /** The colour of each text and those that lie below it, with their share of its box. */
 async function textsOn(page: Page) {
@@ -72,4 +77,33 @@ test.each(['readingApp', 'weekend'])('every text of %s can be read under dark th
       await expect.poll(lost, { message: `theme ${theme}, ${way}` }).toEqual([])
     }
   }
+})
+
+test('the label of a line can be read on both sides of the edge of a dark container', async () => {
+  const page = await openPage('/dev.html?nodes=1#Canvas')
+  await page.waitForSelector('.flow-container > .component')
+  await page.evaluate(
+    ([container, process]) => {
+      const add = (type: NodeType, x: number, y: number) => {
+        const node = factory.createCommonFlowNode(canvas, type)
+        Object.assign(node.data.style, { x, y })
+        return canvas.addNode(node)
+      }
+      add(container, 400, 100).updateStyle({ fill: '#14161F' })
+      const [from, to] = [100, 440].map((x) => add(process, x, 180))
+      const line = canvas.addConnectLine(from!.id, to!.id)!
+      line.connectorLine!.setMiddleDesc('a label as long as the whole line, and longer')
+      canvas.emit('PROCESS_DATA_UPDATE')
+    },
+    [NodeType.SQUARE_CONTAINER, NodeType.PROCESS] as const,
+  )
+  const label = async () => (await textsOn(page)).find(({ text }) => text.startsWith('a label'))
+  const lost = async () => {
+    const { color, shares } = (await label())!
+    return Object.entries(shares).reduce(
+      (sum, [below, share]) => sum + (contrast(color, below) < 1.3 ? share : 0),
+      0,
+    )
+  }
+  await expect.poll(lost).toBeLessThan(0.05)
 })

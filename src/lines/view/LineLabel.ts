@@ -59,9 +59,12 @@ export class LineLabel {
     if (text && !this.fill) line.canvas.shown.awaitRest()
   }
 
-  /** Takes the colours of what it lies on. */
+  /** Takes the colours of what it lies on from one end to the other, those in its middle last. */
   cover(grounds?: LineGrounds) {
-    this.grounds = this.at && grounds?.at(this.at)
+    const { at } = this
+    const seen =
+      at && grounds && [0, 0.4, -0.4].map((share) => grounds.at({ x: at.x + share * at.width, y: at.y }))
+    this.grounds = seen && [...new Set(seen.flatMap((colours) => colours.toReversed()))].reverse()
     this.colour()
   }
 

@@ -14,6 +14,7 @@ const gap = 7
 
 /** The middle of a label, in canvas units, and the part of the line that it belongs to. */
 export interface LabelPlace extends Point {
+  width: number
   part: number
   beside?: boolean
 }
@@ -35,7 +36,8 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Lab
   const pointAt = (share: number) => line.toCanvas(route.pointOn(index, share, options))
   for (const slide of slides) {
     const point = pointAt(shares[position] + slide)
-    if (!ends.some(([from, to]) => shareInside(from, to, boxAt(point)))) return { ...point, part: index }
+    if (!ends.some(([from, to]) => shareInside(from, to, boxAt(point))))
+      return { ...point, width, part: index }
   }
 
   const point = pointAt(shares[position])
@@ -49,6 +51,7 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Lab
   const places = [away, -away].map((by) => ({
     x: point.x + across.x * by,
     y: point.y + across.y * by,
+    width,
     part: index,
     beside: true,
   }))
