@@ -31,3 +31,18 @@ it('brings back what was being typed when another window deleted its node', asyn
   undo(canvas)
   expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['half a sent'])
 })
+
+it('undoes what another window did without what is being typed here', async () => {
+  const canvas = openCanvas()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  const document = canvas.generateExportObjectData()
+  addBox(canvas, [100, 300, 100, 50])
+  canvas.editText(node)
+  canvas.writing.value!.draft.typed = 'half a sent'
+  await followDocument(canvas, document)
+  canvas.endWriting()
+  expect(canvas.data!.nodes).toHaveLength(1)
+
+  undo(canvas)
+  expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['half a sent', ''])
+})

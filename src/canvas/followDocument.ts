@@ -34,9 +34,8 @@ export async function followDocument(canvas: DrawCanvas, document: unknown): Pro
       lines: textsOf(lines?.lines ?? []),
     },
   })
-  // What was typed in something that has been deleted there comes back with it.
-  const { owner } = canvas.writing.value?.draft ?? {}
-  if (owner && !state.parts.nodes.has(owner.id) && !state.parts.connectors.has(owner.id)) pushState(canvas)
+  // What is being typed and what was done there are undone one after the other.
+  if (canvas.writing.value) pushState(canvas)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl
   moveStates(canvas, view.pkgName)
   keepWriting(canvas, () => updateCanvasData(canvas, state))
