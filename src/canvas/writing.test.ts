@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { NodeType } from '@/model'
-import { type ClassNode, type DbTableNode, type FlowContainerNode, MemberNode } from '@/nodes'
+import { type ClassNode, type DbTableNode, type FlowContainerNode, itemGroupsOf, MemberNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { MemberDraft } from './memberDraft'
 import { addBox, addNew, openCanvas } from './testCanvas'
@@ -101,6 +101,22 @@ it('leaves no trace when it is given up', () => {
   expect(table.indexNodes[0].member.fields).toEqual([{ fieldCode: 'id' }])
   canvas.cancelWriting()
   expect(members()).toEqual(before)
+})
+
+it('brings back by undo what was given up, also in a new row', () => {
+  const box = addClass()
+  open(box.methodNodes[0]).name = 'renew'
+  canvas.cancelWriting()
+  canvas.undo()
+  expect(box.methodNodes[0].member.name).toBe('renew')
+
+  canvas.addItem(box, itemGroupsOf(box, box.fieldNodes[0])[0])
+  const count = box.fieldNodes.length
+  fields().name = 'lender'
+  canvas.cancelWriting()
+  expect(box.fieldNodes).toHaveLength(count - 1)
+  canvas.undo()
+  expect(box.fieldNodes.map(({ member }) => member.name)).toContain('lender')
 })
 
 it('ends without the empty line that Enter has left; texts that nobody changes keep theirs', () => {

@@ -6,7 +6,7 @@ import type { FlowNode } from '@/nodes'
 import { snapshot } from './document'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
-import { updateCanvasData } from './history'
+import { pushState, updateCanvasData } from './history'
 import { getLineById } from './lookup'
 import { isUnfilled, type Offer } from './offeredRow'
 import { selectNode, selectWithoutHandles } from './selection'
@@ -32,6 +32,8 @@ export interface Writing {
   field?: Field
   /** What is marked in it when it opens, if not all. */
   marked?: Marked
+  /** What was typed is given up: undo brings it back. */
+  givenUp?: boolean
 }
 
 type Marked = readonly [from: number, to: number]
@@ -94,15 +96,17 @@ export function endWriting(canvas: DrawCanvas): void {
       canvas.leftText = { record: draft.record, typed: draft.typed, marked: [from, to] }
     }
   }
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: withoutRow && 'shown' })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: withoutRow && !writing.givenUp && 'shown' })
 }
 
-/** Ends the writing and leaves everything as it was before. */
+/** Ends the writing and leaves everything as it was before. Undo brings back what was typed: a hand may have slipped. */
 export function cancelWriting(canvas: DrawCanvas): void {
   const writing = canvas.writing.value
   if (!writing) return
   // Who leaves a field may still change what is in it.
   writing.field?.input.blur()
+  writing.givenUp = writing.draft.typed !== writing.first
+  if (writing.givenUp) pushState(canvas)
   writing.draft.typed = writing.first
   endWriting(canvas)
 }
