@@ -9,17 +9,20 @@ import { newDrawingId } from '../src/canvas/documentTypes'
 import type { HostStore } from './store'
 import { beside, replaceFile, Writes } from './writes'
 
+/** A file can't be found at the moment, or may not be changed. */
+type Delay = 'away' | 'locked'
+
 /** What the user hears of the files. */
 export interface FileReports {
   /** Told once of each file that may not be changed. */
   locked(path: string): void
-  /** The drawings whose files can't be found at the moment; told again and again while there are any. */
-  away(ids: string[]): void
+  /** The drawings whose files don't have their last changes, and why; told again and again while there are any. */
+  late(drawings: Record<string, Delay>): void
   /** Another program had changed a file: where its version lies now. */
   aside(path: string): void
 }
 
-export const silent: FileReports = { locked() {}, away() {}, aside() {} }
+export const silent: FileReports = { locked() {}, late() {}, aside() {} }
 
 interface Offer {
   path: string
@@ -46,7 +49,7 @@ export class DrawingFiles {
   /** Files that the page may take for its drawings. */
   private offered = new Map<string, Offer>()
   /** Drawings that wait for their files, and why. */
-  private late = new Map<string, 'away' | 'locked'>()
+  private late = new Map<string, Delay>()
   private next?: NodeJS.Timeout
 
   constructor(
@@ -224,10 +227,10 @@ export class DrawingFiles {
   }
 
   /** The store has every drawing: its file gets it as soon as it is back, or may be changed. None is made anew. */
-  private wait(id: string, path: string, why: 'away' | 'locked') {
+  private wait(id: string, path: string, why: Delay) {
     if (why === 'locked' && this.late.get(id) !== why) this.reports.locked(path)
     this.late.set(id, why)
-    if (why === 'away') this.reportAway()
+    this.reportLate()
     this.next ??= setTimeout(() => {
       this.next = undefined
       for (const late of this.late.keys()) this.follow(late)
@@ -236,13 +239,11 @@ export class DrawingFiles {
 
   /** The drawing waits for no file any more. */
   private arrived(id: string) {
-    const why = this.late.get(id)
-    this.late.delete(id)
-    if (why === 'away') this.reportAway()
+    if (this.late.delete(id)) this.reportLate()
   }
 
-  private reportAway() {
-    this.reports.away([...this.late.keys()].filter((id) => this.late.get(id) === 'away'))
+  private reportLate() {
+    this.reports.late(Object.fromEntries(this.late))
   }
 
   /** Deletes the backups whose drawing files are in place. */

@@ -162,8 +162,8 @@ test('a version that someone else has put into the file is kept beside it, and a
 
 test('a file that is away for a while gets what was done meanwhile, at its old place or at a new one', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
-  const away = vi.fn()
-  const files = new DrawingFiles(store, writes, { ...silent, away }, 10)
+  const late = vi.fn()
+  const files = new DrawingFiles(store, writes, { ...silent, late }, 10)
   const [here, there] = ['here', 'there'].map((name) => join(folder, name))
   mkdirSync(here!)
   const path = join(here!, 'a.zorva')
@@ -173,10 +173,10 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
 
   renameSync(here!, there!)
   put(store, files, 'd1', drawing('d1', 'while away'))
-  await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith(['d1']))
+  await vi.waitFor(() => expect(late).toHaveBeenLastCalledWith({ d1: 'away' }))
   expect(existsSync(here!)).toBe(false)
   renameSync(there!, here!)
-  await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith([]))
+  await vi.waitFor(() => expect(late).toHaveBeenLastCalledWith({}))
   expect(read('here/a.zorva')).toBe(drawing('d1', 'while away'))
 
   // The program ends while the file is away.
@@ -187,7 +187,7 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
   new DrawingFiles(new HostStore(join(folder, 'store'), writes), writes).catchUp()
   await writes.settled()
   expect(read('here/a.zorva')).toBe(drawing('d1', 'at the end'))
-  await vi.waitFor(() => expect(away).toHaveBeenLastCalledWith([]))
+  await vi.waitFor(() => expect(late).toHaveBeenLastCalledWith({}))
 
   // Opened at another place, the file goes on there, also when the newer drawing of the program is kept.
   renameSync(here!, there!)
@@ -314,10 +314,10 @@ test.skipIf(!process.getuid)(
     mkdirSync(inner)
     writeFileSync(path, drawing('d1'))
     const incomplete = vi.fn()
-    const locked = vi.fn()
+    const [locked, late] = [vi.fn(), vi.fn()]
     const writes = new Writes(incomplete)
     const store = new HostStore(join(folder, 'store'), writes)
-    const files = new DrawingFiles(store, writes, { ...silent, locked })
+    const files = new DrawingFiles(store, writes, { ...silent, locked, late })
     files.open(path)
     put(store, files, 'd1', drawing('d1'))
     await writes.settled()
@@ -342,10 +342,12 @@ test.skipIf(!process.getuid)(
       chmodSync(inner, 0o755)
     }
     expect(locked.mock.calls).toEqual([[path]])
+    expect(late).toHaveBeenLastCalledWith({ d1: 'locked' })
     expect(incomplete).not.toHaveBeenCalled()
     expect(read('inner/a.zorva')).toBe(drawing('d1'))
     await change('d')
     expect(read('inner/a.zorva')).toBe(drawing('d1', 'd'))
+    expect(late).toHaveBeenLastCalledWith({})
   },
 )
 

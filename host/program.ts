@@ -78,7 +78,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   restoreIndex(store)
   const files = new DrawingFiles(store, writes, {
     locked: (path) => window?.send('host:locked', path),
-    away: (ids) => window?.send('host:away', JSON.stringify(ids)),
+    late: (drawings) => window?.send('host:late', JSON.stringify(drawings)),
     aside: (path) => window?.send('host:aside', path),
   })
   const pageStore: PageStore = {

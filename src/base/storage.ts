@@ -73,8 +73,8 @@ function storeFor(session: boolean): Store {
 /** The desktop program takes what it writes later: whether the disk has refused some of it. */
 export const diskRefuses = ref(false)
 
-/** Drawings whose files the desktop program can't find at the moment. */
-export const missingFiles = ref<string[]>([])
+/** Drawings whose files the desktop program can't find at the moment, or may not change. */
+export const lateFiles = ref<Record<string, 'away' | 'locked'>>({})
 
 /** Everything the page keeps. With `session` a value lives as long as this page and is its own. */
 export class LocalStore {

@@ -6,7 +6,7 @@ import { loadFlowFactory } from './drawing'
 import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from './router'
 import { UserSession } from './session'
-import { diskRefuses, LocalStore, missingFiles } from '@/base/storage'
+import { diskRefuses, lateFiles, LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
 
 type OpenInTab = (document: DrawingDocument) => void
@@ -27,7 +27,7 @@ export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
   addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
   events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
   events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
-  events.on('host:away', (ids) => (missingFiles.value = JSON.parse(ids)))
+  events.on('host:late', (drawings) => (lateFiles.value = JSON.parse(drawings)))
   events.on('host:aside', (path) =>
     toast.warning(`${t('其他程序更改过绘图文件，那个版本保存在：')}${path}`, 'stays'),
   )

@@ -442,6 +442,8 @@ export const english = {
     "Another program had changed the drawing's file. Its version is kept here: ",
   'ZORVA中的绘图较新。': 'The drawing in ZORVA is newer.',
   '文件中的绘图较新。': 'The drawing in the file is newer.',
+  '绘图文件是只读的，更改只保存在ZORVA里!':
+    "The drawing's file is read-only: changes are kept in ZORVA only!",
   '文件是只读的，更改只保存在ZORVA里：': 'This file is read-only. Its changes are kept in ZORVA only: ',
   '无法读取文件，可能已被移动或删除：': "This file can't be read. Perhaps it was moved or deleted: ",
   '图片无法读取!': "This picture can't be read!",
