@@ -177,6 +177,34 @@ test('a new name belongs to the drawing it was typed for, and the click on anoth
   await expect.poll(() => tabs(page)).toEqual(['Drawing a'])
 })
 
+const fillStore = (page: Page) =>
+  page.evaluate(() => {
+    for (let size = 1 << 20, i = 0; size > 8;) {
+      try {
+        localStorage.setItem(`filling${i++}`, 'x'.repeat(size))
+      } catch {
+        size /= 2
+      }
+    }
+  })
+
+test('a drawing whose changes a full store refuses keeps what was stored of it when its kind changes', async () => {
+  const page = await openPage(workspace, { signedIn: true, stored: storeOf('a', 'b') })
+  await shown(page)
+  await fillStore(page)
+  const before = await stored(page, 'b')
+  await surface(page).getByText('n3', { exact: true }).click()
+  await page.keyboard.press('Control+c')
+  await page.keyboard.press('Control+v')
+  await page.getByText('最近的更改尚未暂存!').waitFor()
+  await page.locator('.kind').click()
+  await page.getByRole('option', { name: '架构图' }).click()
+  await page.getByText('功能组件').waitFor()
+  await shown(page)
+  await page.getByText('最近的更改尚未暂存!').waitFor()
+  expect(await stored(page, 'b')).toEqual(before)
+})
+
 test('what a full store refuses is called unsaved, and is not given up unasked', async () => {
   const page = await openPage(workspace, { signedIn: true, stored: storeOf('large', 'a', 'b') })
   await shown(page)
@@ -186,14 +214,8 @@ test('what a full store refuses is called unsaved, and is not given up unasked',
   await page.bringToFront()
   await page.evaluate(() => {
     localStorage.large = localStorage.large.replace('{', `{"filling":"${'x'.repeat(1 << 20)}",`)
-    for (let size = 1 << 20, i = 0; size > 8;) {
-      try {
-        localStorage.setItem(`filling${i++}`, 'x'.repeat(size))
-      } catch {
-        size /= 2
-      }
-    }
   })
+  await fillStore(page)
   const before = await stored(page, 'b')
   await openStored(page, 'Drawing a')
   await page.getByRole('tab', { name: 'Drawing b' }).click()

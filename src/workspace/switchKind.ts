@@ -49,11 +49,8 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
 
 /** A large drawing may not find room beside its former self: it is stored in its place, or not at all. */
 function takeRoomOf(canvas: DrawCanvas, reopened: DrawCanvas): boolean {
-  const text = canvas.generateExportData()
-  CanvasDataCacheManager.remove(canvas.id)
-  const stored = reopened.storeNow()
-  if (!stored) CanvasDataCacheManager.set(canvas.id, canvas.name, text)
-  return stored
+  const bringBack = CanvasDataCacheManager.remove(canvas.id)
+  return reopened.storeNow() || !bringBack()
 }
 
 /** A document that is read into an open canvas, and a step that is undone, can bring a kind without its canvas. */
