@@ -215,6 +215,14 @@ describe('a sequence diagram', () => {
     expect(ends()).toEqual(expected())
   })
 
+  it('lays messages over the line of a participant that comes between them later', () => {
+    const { canvas, from, to } = open()
+    const message = canvas.addConnectLine(from.id, to.id)!
+    const between = addBox(canvas, [260, 10, 120, 400], lifelineType)
+    canvas.beautyDraw()
+    expect(message.data.style.zIndex).toBeGreaterThanOrEqual(between.data.style.zIndex!)
+  })
+
   it('puts an activation that is dropped onto a name below it', () => {
     const { canvas, lifelines } = open()
     const { x, y } = lifelines[0].data.style

@@ -45,6 +45,9 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       this.beautyLines()
     }
     equalLifeLineWidthHeight(lifelines)
+    // The line of a participant that came later runs behind the messages that pass it.
+    const layer = Math.max(...lifelines.map(({ data }) => data.style.zIndex ?? 0))
+    for (const message of this.data!.connectors) message.updateZIndex(layer)
   }
 
   /** Moves activations that overlap the one above them below it, with the messages that arrive at them. */
