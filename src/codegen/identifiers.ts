@@ -1,4 +1,5 @@
 // Names as a compiler takes them.
+import { partsOfList } from './brackets'
 import type { ClassNames } from './ClassModel'
 import { CodeLanguage } from './vocabulary'
 
@@ -43,7 +44,7 @@ export function identifier(name: string, language?: CodeLanguage): string {
 /** A name like EventBus<T extends Event>, and what stands behind it. */
 export function partsOf(whole: string): { name: string; generics: string; params: TypeParam[] } {
   const [, name, list] = /^([^<]*[^<\s])\s*<(.*)>\s*$/s.exec(whole) ?? []
-  const params = (list ?? '').split(/,(?![^<]*>)/).flatMap((param) => {
+  const params = partsOfList(list ?? '').flatMap((param) => {
     const [, own, bound = ''] =
       /^\s*([\p{L}_$][\p{L}\p{N}_$]*)(?:\s+extends\s|\s*:)?(.*)$/su.exec(param) ?? []
     return own ? { name: own, bound: bound.trim() } : []

@@ -1,4 +1,5 @@
 // Types with signs behind them: a list is written String[] in drawings, and a value that may lack String?.
+import { startOfType } from './brackets'
 import { CodeLanguage } from './vocabulary'
 
 /** Not the sign of a wildcard or of an optional member in a type of TypeScript. */
@@ -13,22 +14,11 @@ export function rewriteSigns(
   let form = type
   for (let found = sign.exec(form); found?.index; found = sign.exec(form)) {
     const end = found.index + found[0].length
-    const start = startOfElement(form, found.index)
+    const start = startOfType(form, found.index)
     const [element, rest] = [form.slice(start, found.index), form.slice(end)]
     form = form.slice(0, start) + write(element, found[0], rest) + rest
   }
   return form
-}
-
-/** Where the type begins that a sign stands behind. */
-function startOfElement(type: string, end: number): number {
-  let depth = 0
-  for (let at = end - 1; at >= 0; at--) {
-    if (/[>)]/.test(type[at])) depth++
-    else if (/[<(]/.test(type[at]) && depth > 0) depth--
-    else if (depth === 0 && /[<,(]/.test(type[at])) return at + type.slice(at + 1).search(/\S/) + 1
-  }
-  return 0
 }
 
 /** The type of a value that may lack. */

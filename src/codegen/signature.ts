@@ -1,4 +1,5 @@
 // Members are also written as a class diagram on paper has them: renew(days: int, force: boolean): Loan
+import { partsOfList } from './brackets'
 import type { MethodParam } from './ClassModel'
 import { AccessLevel } from './vocabulary'
 
@@ -34,7 +35,7 @@ export function signatureIn(text: string): Signature {
 
 /** Either "days: int" or "int days", and a value behind it. */
 function paramsIn(list: string): MethodParam[] {
-  const params = outsideBrackets(list).filter((param) => param.trim())
+  const params = partsOfList(list).filter((param) => param.trim())
   return params.map((param) => {
     const { type: written, value } = withoutValue(param)
     const { name, type } = signatureIn(written)
@@ -42,19 +43,6 @@ function paramsIn(list: string): MethodParam[] {
     const [own, of] = type || !after ? [name, type ?? 'string'] : [after, before]
     return { name: own, type: value ? `${of} = ${value}` : of }
   })
-}
-
-/** The pieces between commas that stand outside all brackets. */
-function outsideBrackets(list: string): string[] {
-  const pieces = ['']
-  let depth = 0
-  for (const [sign] of list.matchAll(/=>|./gs)) {
-    if (/^[<([{]$/.test(sign)) depth++
-    if (/^[>)\]}]$/.test(sign)) depth--
-    if (sign === ',' && depth <= 0) pieces.push('')
-    else pieces[pieces.length - 1] += sign
-  }
-  return pieces
 }
 
 function withoutValue(text: string): { type: string; value?: string } {

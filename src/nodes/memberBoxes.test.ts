@@ -1,13 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { DrawCanvas } from '@/canvas'
 import { addNew, openCanvas, openText } from '@/canvas/testCanvas'
-import { AccessLevel, ClassModelType, CodeLanguage, SqlDialect } from '@/codegen'
+import { AccessLevel, ClassModelType, CodeLanguage, type ColumnModel, SqlDialect } from '@/codegen'
 import type { ConnectionOptions } from '@/lines'
 import { AnchorPositionType, type ContainerNodeData, NodeEvent, NodeType, NodeTypeRegistry } from '@/model'
 import { toast } from '@/base/toast'
 import type { FlowNode } from './FlowNode'
 import { ClassNode, DbTableNode } from './kinds'
-import { databaseColumn, databaseIndex } from './kinds/databaseMember'
+import { databaseColumn, databaseIndex, type DbFieldNode } from './kinds/databaseMember'
 import { databaseTable } from './kinds/databaseTable'
 import type { MemberBoxNode } from './MemberBoxNode'
 
@@ -203,6 +203,20 @@ describe('a table', () => {
     })
     const typesInCpp = table.generateCodeModel(CodeLanguage.CCC).fields.map(({ type }) => type)
     expect(typesInCpp).toEqual(['string', 'int', 'string'])
+  })
+
+  it('has its columns as they are typed, also in one go', () => {
+    const { fieldNodes } = add<DbTableNode>(NodeType.DB_TABLE_NODE)
+    const typed = (row: DbFieldNode, values: Partial<ColumnModel>) => {
+      databaseColumn.member!.writer(row)({ ...row.member, ...values })
+      return row.member
+    }
+    expect(typed(fieldNodes[0], { type: 'decimal(8,2) not null' })).toMatchObject({
+      ...{ code: 'code1', name: 'name1', type: 'decimal', length: '8,2', permitNull: false },
+    })
+    expect(typed(fieldNodes[1], { code: '编号：bigint primary key' })).toMatchObject({
+      ...{ code: '编号', name: '编号', type: 'bigint', length: 0, isPrimaryKey: true, permitNull: true },
+    })
   })
 
   it('is called in SQL by its title, unless that is no name there or it was given a code', () => {

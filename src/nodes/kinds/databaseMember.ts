@@ -12,6 +12,7 @@ import {
   mySqlColumnTypes,
   mySqlIndexTypes,
   NameConverter,
+  signatureIn,
   type SqlDialect,
   TypeMappingRegistry,
   withLength,
@@ -28,11 +29,13 @@ type Length = ColumnModel['length']
 /** A column that was only given a name goes by it. */
 const codeOf = ({ code, name }: ColumnModel) => code || name
 
-/** What stands behind the type counts, as in a script: a length, "not null". */
-function columnAsMeant(column: ColumnModel): ColumnModel {
-  const { type, length = column.length, said } = columnTypeIn(column.type)
-  return { ...column, ...said, type, length }
+/** A column may be written as in a script: what its code and its type say beside themselves counts. */
+function saidOf({ code: written, type: chosen }: ColumnModel): Partial<ColumnModel> & { type: string } {
+  const { name: code, type: typed } = signatureIn(written)
+  const { type, length, said } = columnTypeIn(typed ?? chosen)
+  return { ...said, ...(typed && { code }), ...(length && { length }), type }
 }
+const columnAsMeant = (column: ColumnModel): ColumnModel => ({ ...column, ...saidOf(column) })
 
 /** A row with a column of a table. */
 export class DbFieldNode extends MemberNode<ColumnModel> {
@@ -92,8 +95,9 @@ export class DbFieldNode extends MemberNode<ColumnModel> {
 
   /** The column as a field of a class. */
   languageFieldCodeData(language: CodeLanguage): FieldModel {
-    const { type, desc } = columnAsMeant(this.member)
-    const name = NameConverter.convertToObjFieldName(codeOf(this.member), language)
+    const column = columnAsMeant(this.member)
+    const { type, desc } = column
+    const name = NameConverter.convertToObjFieldName(codeOf(column), language)
     // Its usual length tells a text from the single letter that some languages call char.
     const { typeName = type, defaultLen } = mySqlColumnType(type) ?? {}
     const sized = defaultLen ? `${typeName}(${defaultLen})` : typeName
@@ -221,16 +225,11 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
       let hasOldLength = true
       return (values) => {
         hasOldLength &&= String(values.length || '') === String(old || '')
-        const { type, length, said } = columnTypeIn(values.type)
+        const said = saidOf(values as ColumnModel)
         // The length of a text says nothing of a date.
-        const isUnfit = hasOldLength && !keepsLength(String(values.length), first, type)
-        row.write({
-          ...values,
-          ...said,
-          name: nameOf(values as ColumnModel),
-          type,
-          length: length || (isUnfit ? 0 : values.length || 0),
-        })
+        const isUnfit = hasOldLength && !keepsLength(String(values.length), first, said.type)
+        const column = { ...(values as ColumnModel), length: isUnfit ? 0 : values.length || 0, ...said }
+        row.write({ ...column, name: nameOf(column) })
         // The indexes of its table go on naming the column.
         for (const column of indexed) column.fieldCode = codeOf(row.member) || column.fieldCode
       }
