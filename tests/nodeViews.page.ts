@@ -337,9 +337,9 @@ describe('a large drawing', () => {
     await expect.poll(() => size(far)).toBe(await size(near))
   })
 
-  test('gives a long text the same size each time it was open', async () => {
+  test('gives a long text the same size each time it was open, and its place on the paper', async () => {
     const page = await openCanvas(1000)
-    const id = await add(page, NodeType.TEXT, 300, 100)
+    const id = await add(page, NodeType.TEXT, 10, 100)
     async function write(text = '') {
       await page.evaluate((id) => canvas.editText(canvas.findNodeById(id)!), id)
       await page.locator('textarea').waitFor()
@@ -350,6 +350,7 @@ describe('a large drawing', () => {
     const width = await write('Many a word, '.repeat(30))
     expect(width).toBeGreaterThan(200)
     expect([await write(), await write()]).toEqual([width, width])
+    expect(await page.evaluate((id) => canvas.findNodeById(id)!.data.style.x, id)).toBe(0)
   })
 
   test('draws nothing anew while the pointer passes over it', async () => {

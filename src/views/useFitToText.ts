@@ -61,9 +61,13 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       node.resize({ width, height }, { quiet: true, underway: true })
       // A border takes as much from a small node as from a large one: the part is another one now.
       const size = fitted()
-      // Centred text stays where it was written. Its container makes room for it there.
-      const { x: left, textAlign = 'center' } = data.style
-      node.resize({ x: textAlign === 'center' ? Math.round(x - size.width / 2) : left, ...size })
+      // Centred text stays where it was written: on the paper. Its container makes room for it there.
+      const { x: left, textAlign = 'center', transform } = data.style
+      const edge = left < 0 || transform?.rotate ? -Infinity : 0
+      node.resize({
+        x: textAlign === 'center' ? Math.max(edge, Math.round(x - size.width / 2)) : left,
+        ...size,
+      })
     }
   }
   const isUpright = (text?: HTMLElement | null) =>
