@@ -145,6 +145,16 @@ describe('a tree', () => {
     expect(leastGap()).toBeGreaterThanOrEqual(root.distance)
   })
 
+  it('never covers its own branches when it gets larger', () => {
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 300, y: 300 })
+    const [near, left] = [root.addChildNodeLast()!, root.addChildNodeLast()!]
+    left.move({ x: 50 })
+    root.resize({ width: 400 })
+    expect([near, left].map(({ data }) => data.style.x)).toEqual([780, 50])
+    root.resize({ width: 300 })
+    expect(near.data.style.x).toBe(780)
+  })
+
   it('keeps its children wherever they are dropped, and removes them with their subtrees', () => {
     const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 100 })
     const container = addNew<FlowContainerNode>(canvas, NodeType.RECTANGLE_CONTAINER, {

@@ -80,7 +80,21 @@ export class TreeNode extends FlowContainerNode {
 
   override resize(size: Place, options: ChangeOptions = {}) {
     super.resize(size, options)
-    if (!options.quiet && !options.underway) this.settle()
+    if (options.quiet || options.underway) return
+    this.uncoverBranches()
+    this.settle()
+  }
+
+  /** Children that it has grown over get their distance again. */
+  private uncoverBranches() {
+    const { away, awayStart, edge } = growth[this.direction]
+    const own = this.area().pos
+    const start = (node: TreeNode) => node.data.style[away]
+    const covered = this.treeChildren().filter(
+      (child) => start(child) > own[awayStart] && start(child) <= own[edge],
+    )
+    const offset = own[edge] + this.backDistance - Math.min(...covered.map(start))
+    for (const child of covered) child.move({ [away]: start(child) + offset }, { quiet: true })
   }
 
   /** A tree reaches beyond the node that holds it. */
