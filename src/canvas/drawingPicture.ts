@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
-import { PathDataBuilder, textSize } from '@/geometry'
-import { labelPlace, type LabelPosition, labelPositions, type SvgConnectorLine } from '@/lines'
+import { PathDataBuilder, type Point, textSize } from '@/geometry'
+import { labelLayer, labelPlace, type LabelPosition, labelPositions, type SvgConnectorLine } from '@/lines'
 import {
   type ContainerNodeData,
   FunctionType,
@@ -79,8 +79,13 @@ export function paintPicture(
       parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, canvas, node, scale) })
   }
   for (const line of lineLineInstance?.lines ?? []) {
-    if (line.visible)
-      parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line, scale) })
+    if (!line.visible) continue
+    parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line, scale) })
+    for (const position of labelPositions.filter((position) => line.labelText(position))) {
+      const place = labelPlace(line, position)
+      const draw = () => drawLabel(context, line, position, place, scale)
+      parts.push({ layer: labelLayer(line, position, place), draw })
+    }
   }
   parts.sort((a, b) => a.layer - b.layer).forEach(({ draw }) => draw())
   return picture
@@ -251,20 +256,18 @@ function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, sca
     context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
     context.stroke(path)
   }
-  for (const position of labelPositions) drawLabel(context, line, position, scale)
 }
 
 function drawLabel(
   context: CanvasRenderingContext2D,
   line: SvgConnectorLine,
   position: LabelPosition,
+  { x, y }: Point,
   scale: number,
 ) {
   const text = line.labelText(position)
-  if (!text) return
   const { fill, fontColor, color, fontSize = 12 } = line.lineOptions
   const ground = fill && fill !== 'transparent' ? fill : (line.grounds?.at(-1) ?? 'white')
-  const { x, y } = labelPlace(line, position)
   const { width, height } = textSize(text, fontSize)
   context.save()
   context.translate(x - width / 2, y - height / 2)

@@ -1,8 +1,8 @@
 import { AnchorPosition, type Area } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { crosses } from '../routing/around'
-import type { ConnectableElement } from '../ConnectableElement'
 import type { LineEnd } from '../LineEnd'
+import { othersOf } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
@@ -38,25 +38,6 @@ export function passOthers(line: SvgConnectorLine) {
   take(best?.sides)
   line.paint()
 }
-
-/**
- * The shapes that a line should not run through: it may cross containers, messages cross lifelines. What lies under one
- * of its ends or on it is not in the way.
- */
-function othersOf({ canvas, start, end }: SvgConnectorLine): Area[] {
-  const ends = [start, end].flatMap(({ aim }) => aim?.area() ?? [])
-  const isSolid = (element: ConnectableElement) => {
-    const { isClosed, isTimeline } = element.box()
-    return isClosed && !isTimeline && !element.isBar
-  }
-  return [...canvas.elements.values()]
-    .filter(isSolid)
-    .map((element) => element.area())
-    .filter((area) => !ends.some((box) => overlap(area, box)))
-}
-
-const overlap = (a: Area, b: Area) =>
-  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom
 
 function isBlocked({ line: { list }, start: { x, y } }: SvgConnectorLine, others: Area[]): boolean {
   const [{ xStart, yStart }] = list

@@ -1,7 +1,7 @@
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { legibleText } from '@/base/legible'
 import type { LabelPosition, LineGrounds } from '../types'
-import { type LabelPlace, labelPlace } from './labelPlace'
+import { labelLayer, type LabelPlace, labelPlace } from './labelPlace'
 
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
@@ -43,27 +43,36 @@ export class LineLabel {
     const { element, line, position } = this
     const { lineOptions: options } = line
     const text = line.labelText(position)
-    const { x, y } = (this.at = labelPlace(line, position))
     const { style } = element
     if (this.text.data !== text) this.text.data = text
-    style.left = `${x}px`
-    style.top = `${y}px`
+    this.stand()
     style.fontFamily = options.fontFamily ?? ''
     style.fontSize = options.fontSize ? `${options.fontSize}px` : ''
     style.fontWeight = options.fontWeight || 'normal'
     style.fontStyle = options.fontStyle || 'normal'
     style.textDecoration = options.textDecoration || 'unset'
-    style.zIndex = `${options.zIndex ?? 999}`
+    style.zIndex ||= `${options.zIndex ?? 999}`
     style.visibility = text ? 'visible' : 'hidden'
     this.colour()
-    if (text && !this.fill) line.canvas.shown.awaitRest()
+    if (text) line.canvas.shown.awaitRest()
   }
 
-  /** Takes the colours of what it lies on from one end to the other, those in its middle last. */
+  private stand(): LabelPlace {
+    const at = (this.at = labelPlace(this.line, this.position))
+    const { style } = this.element
+    style.left = `${at.x}px`
+    style.top = `${at.y}px`
+    return at
+  }
+
+  /**
+   * Once the drawing rests: goes where it has room now, and takes the colours of what it lies on from one end to the
+   * other, those in its middle last.
+   */
   cover(grounds?: LineGrounds) {
-    const { at } = this
-    const seen =
-      at && grounds && [0, 0.4, -0.4].map((share) => grounds.at({ x: at.x + share * at.width, y: at.y }))
+    const at = this.stand()
+    this.element.style.zIndex = `${labelLayer(this.line, this.position, at)}`
+    const seen = grounds && [0, 0.4, -0.4].map((share) => grounds.at({ x: at.x + share * at.width, y: at.y }))
     this.grounds = seen && [...new Set(seen.flatMap((colours) => colours.toReversed()))].reverse()
     this.colour()
   }

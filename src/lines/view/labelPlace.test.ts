@@ -37,3 +37,23 @@ it('a line from below ends under the text of a node', () => {
   expect([xStart, yEnd]).toEqual([40, 200])
   expect(yStart).toBeGreaterThan(55)
 })
+
+it('a long label goes to the free side of its line, where a shape stands beside', () => {
+  const third = { ...box(250, 60), height: 220 }
+  const boxes: Record<string, NodeBox> = { from: box(200, 0), to: box(200, 300), third }
+  const layer = new LineCanvas('labels', { boxOf: (id) => boxes[id] && { ...boxes[id], isClosed: true } })
+  layer.enableTarget('third')
+  const line = layer.connect('from', 'to')!
+  line.setMiddleDesc('only for small claims')
+  const { x, beside } = labelPlace(line, 'middle')
+  expect([x < 200, beside]).toEqual([true, true])
+})
+
+it('two labels there and back on the same way stand apart', () => {
+  const there = connect(box(280, 0))
+  const back = there.canvas.connect('to', 'from', { line: there.lineOptions })!
+  there.setMiddleDesc('ask')
+  expect(labelPlace(there, 'middle').x).toBe(180)
+  back.setMiddleDesc('answer')
+  expect([there, back].map((line) => labelPlace(line, 'middle').x)).toEqual([130, 230])
+})

@@ -1,5 +1,6 @@
 import { type Area, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
+import { othersOf, overlap } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
 
@@ -11,6 +12,8 @@ const headLength = 12
 const leastVisible = 8
 /** Between the line and a label beside it: half the width of a head. */
 const gap = 7
+/** A label no wider than this has room beside the shapes that lines are led around. */
+const narrow = 50
 
 /** The middle of a label, in canvas units, and the part of the line that it belongs to. */
 export interface LabelPlace extends Point {
@@ -19,36 +22,36 @@ export interface LabelPlace extends Point {
   beside?: boolean
 }
 
-/** A label lies on the line while both ends of that can be seen, else beside it. */
+/** A label lies on the line while both ends of that can be seen, else beside it, and hides no shape if it can. */
 export function labelPlace(line: SvgConnectorLine, position: LabelPosition): LabelPlace {
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
   const middle = parts.length === 2 ? roomier(parts, width, height) : Math.ceil(parts.length / 2) - 1
   const index = { start: 0, middle, end: parts.length - 1 }[position]
-  const boxAt = ({ x, y }: Point): Area => ({
-    left: x - width / 2,
-    right: x + width / 2,
-    top: y - height / 2,
-    bottom: y + height / 2,
-  })
-  const ends = [outerEnd(parts[0], options.startArrow), outerEnd(turned(parts.at(-1)!), options.endArrow)]
+  const boxAt = (point: Point) => boxAround(point, width, height)
   const pointAt = (share: number) => line.toCanvas(route.pointOn(index, share, options))
-  for (const slide of slides) {
-    const point = pointAt(shares[position] + slide)
-    if (!ends.some(([from, to]) => shareInside(from, to, boxAt(point))))
-      return { ...point, width, part: index }
-  }
+  // Of two lines that lie on each other, each has its label in its own half, or on its own side.
+  const back = position === 'middle' ? lineBack(line) : undefined
+  const seen = [
+    outerEnd(parts[0], back?.lineOptions.endArrow ?? options.startArrow),
+    outerEnd(turned(parts.at(-1)!), options.endArrow),
+  ]
+  if (back) seen.push([pointAt(0.5), pointAt(1)])
+  const share = back ? 0.25 : shares[position]
+  const onLine = slides
+    .map((slide): LabelPlace => ({ ...pointAt(share + slide), width, part: index }))
+    .filter((place) => !seen.some(([from, to]) => shareInside(from, to, boxAt(place))))
 
   const point = pointAt(shares[position])
   const { xStart, yStart, xEnd, yEnd } = parts[index]
   const [dx, dy] = [xEnd - xStart, yEnd - yStart]
   const length = Math.hypot(dx, dy) || 1
   // Up from a level line, to the right of an upright one.
-  const side = Math.sign(Math.abs(dx) >= Math.abs(dy) ? dx : dy)
+  const side = back ? 1 : Math.sign(Math.abs(dx) >= Math.abs(dy) ? dx : dy)
   const across = { x: (side * dy) / length, y: (-side * dx) / length }
   const away = (Math.abs(across.x) * width + Math.abs(across.y) * height) / 2 + gap
-  const places = [away, -away].map((by) => ({
+  const beside = [away, -away].map((by) => ({
     x: point.x + across.x * by,
     y: point.y + across.y * by,
     width,
@@ -57,7 +60,62 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Lab
   }))
   const isFree = (place: Point) =>
     !parts.some((part) => shareInside(startOf(part), startOf(turned(part)), boxAt(place)))
-  return places.find(isFree) ?? places[0]
+  const places = [...onLine, ...beside.filter(isFree), beside[0]]
+  if (width <= narrow) return places[0]
+  const shapes = shapesAround(line)
+  const hidesNone = (box: Area) => box.left >= 0 && !shapes.some((shape) => overlap(shape, box))
+  return places.find((place) => hidesNone(boxAt(place))) ?? places[0]
+}
+
+const boxAround = ({ x, y }: Point, width: number, height: number): Area => ({
+  left: x - width / 2,
+  right: x + width / 2,
+  top: y - height / 2,
+  bottom: y + height / 2,
+})
+
+/** A label lies with its line, but above all lines that run across it. */
+export function labelLayer(line: SvgConnectorLine, position: LabelPosition, place: Point): number {
+  const { width, height } = textSize(line.labelText(position), line.lineOptions.fontSize || 12)
+  const box = boxAround(place, width, height)
+  const own = layerOf(line)
+  const isAcross = (other: SvgConnectorLine) =>
+    other !== line &&
+    other.visible &&
+    layerOf(other) >= own &&
+    overlap(other.canvasBounds(), box) &&
+    other.drawnSegments().some((part) => shareInside(startOf(part), startOf(turned(part)), box))
+  return Math.max(
+    own,
+    ...line.canvas
+      .allLines()
+      .filter(isAcross)
+      .map((other) => layerOf(other) + 1),
+  )
+}
+
+const layerOf = ({ lineOptions }: SvgConnectorLine) => lineOptions.zIndex ?? 999
+
+/** A line with a label that leads back on the same way. */
+const lineBack = (line: SvgConnectorLine) =>
+  line.end.element?.outConnectorLines.find(
+    (other) =>
+      other !== line &&
+      other.end.element === line.start.element &&
+      !!other.labelText('middle') &&
+      areTogether(other.start, line.end) &&
+      areTogether(other.end, line.start),
+  )
+
+const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2
+
+/** The shapes that the line joins, and all others that it doesn't cross. */
+function shapesAround(line: SvgConnectorLine): Area[] {
+  const joined = [line.start, line.end].flatMap(({ aim }) => {
+    const { isClosed, isTimeline } = aim?.box() ?? {}
+    return isClosed || isTimeline ? aim!.area() : []
+  })
+  return [...joined, ...othersOf(line)]
 }
 
 const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
