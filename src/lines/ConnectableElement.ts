@@ -268,21 +268,30 @@ export class ConnectableElement {
     }
   }
 
-  /** Answers what brings the ends of level and upright lines back to where they are now on its sides. */
-  holdStraightEnds(): () => void {
+  /**
+   * Answers what brings the ends of level and upright lines back to where they are now on its sides. With `follow` ends
+   * at chosen places beside it go to the height that this gives for theirs, both from its top on.
+   */
+  holdStraightEnds(follow?: (height: number) => number): () => void {
     const held = [...this.outConnectorLines, ...this.inConnectorLines].flatMap((line) => {
       const isLevel = Math.abs(line.start.y - line.end.y) < 1
       const isUpright = Math.abs(line.start.x - line.end.x) < 1
       return [line.start, line.end]
         .filter(({ element, connector }) => element === this && connector)
-        .filter(({ connector }) => (isBeside(connector!.pos) ? isLevel : isUpright))
-        .map((end) => ({ line, end, x: end.x, y: end.y }))
+        .map((end) => {
+          const height = follow && !end.auto && isBeside(end.connector!.pos) ? this.toOwn(end).y : undefined
+          return { line, end, height, x: end.x, y: end.y }
+        })
+        .filter(
+          ({ end, height }) => height !== undefined || (isBeside(end.connector!.pos) ? isLevel : isUpright),
+        )
     })
     return () => {
       const { width, height } = this.box()
-      for (const { line, end, ...point } of held) {
+      for (const { line, end, height: chosen, ...point } of held) {
         const { pos } = end.connector!
         const own = this.toOwn(point)
+        if (chosen !== undefined) own.y = follow!(chosen)
         const place = isBeside(pos)
           ? { x: pos.x, y: (100 * own.y) / height }
           : { x: (100 * own.x) / width, y: pos.y }

@@ -437,12 +437,16 @@ export class LineCanvas {
     else for (const id of nodeIds) this.paint(id)
   }
 
-  /** Changes the size of a node whose lines that run straight to its sides stay straight. */
-  keepStraight(nodeId: string, resize: () => void) {
+  /**
+   * Changes the size of a node whose lines that run straight to its sides stay straight. What lines beside it point at
+   * may go elsewhere in it: they follow.
+   */
+  keepStraight(nodeId: string, resize: () => void, follow?: (height: number) => number) {
     this.flush()
-    const settle = this.elements.get(nodeId)?.holdStraightEnds()
+    const settle = this.elements.get(nodeId)?.holdStraightEnds(follow)
     resize()
     settle?.()
+    this.paint(nodeId)
   }
 
   /** Has the lines painted whose nodes have changed their place or size, whoever changed it. */

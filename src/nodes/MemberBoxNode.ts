@@ -245,7 +245,7 @@ export abstract class MemberBoxNode<
     if (to === from) return toast.warning(t(by < 0 ? '已经处于最顶部，无法继续上移了!' : bottom))
     rows.splice(to, 0, ...rows.splice(from, 1))
     this.storeItems()
-    this.arrange()
+    this.withLines(() => this.arrange())
     this.emitChange()
   }
 

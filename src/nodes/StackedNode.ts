@@ -109,16 +109,32 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
 
   /** Gives an item that has come its room, or takes that of one that has gone, and tells so. */
   protected changeLength(by: number) {
-    const change = () => {
+    this.withLines(() => {
       this.data.style[this.upright ? 'height' : 'width'] += by
       this.storeItems()
       this.adjustParentContainerNodeSize()
       this.arrange()
-    }
-    const layer = this.canvasInstance?.lineLineInstance
-    if (layer) layer.keepStraight(this.id, change)
-    else change()
+    })
     this.emit(NodeEvent.RESIZE)
     this.emitChange()
+  }
+
+  /** Changes the items. Lines that end beside one of them go with it. */
+  protected withLines(change: () => void) {
+    const layer = this.canvasInstance?.lineLineInstance
+    if (!layer) return change()
+    const { style } = this.data
+    const placeOf = ({ data }: FlowContainerNode) => ({
+      top: data.style.y - style.y,
+      height: data.style.height,
+    })
+    const before = this.getCompositeItemNodes().map((item) => ({ item, ...placeOf(item) }))
+    const follow = (at: number) => {
+      const old = before.find(({ top, height }) => top >= 0 && at >= top && at < top + height)
+      if (!old) return at
+      const { top, height } = placeOf(old.item)
+      return top + ((at - old.top) * height) / old.height
+    }
+    layer.keepStraight(this.id, change, this.upright ? follow : undefined)
   }
 }

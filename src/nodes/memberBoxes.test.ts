@@ -326,6 +326,27 @@ it.each([true, false])('a new row leaves level relations level (dots chosen by t
   expect(line.xStart).toBe(box.data.style.x + (auto ? 0 : box.width()))
 })
 
+it('a relation drawn to a row stays at it', () => {
+  const [table, other] = [add<DbTableNode>(NodeType.DB_TABLE_NODE), add<DbTableNode>(NodeType.DB_TABLE_NODE)]
+  other.move({ offsetX: 600, offsetY: 100 })
+  const [first, row] = table.fieldNodes
+  const middle = () => row.data.style.y + row.data.style.height / 2
+  const share = (100 * (middle() - table.data.style.y)) / table.height()
+  const line = canvas.addConnectLine(table.id, other.id, {
+    sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, [100, share]],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, [0, 30]],
+  })!.connectorLine!
+  for (const change of [
+    () => table.addField(),
+    () => table.bottomField(row.id),
+    () => table.removeField(first.id),
+  ]) {
+    change()
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    expect(line.yStart).toBeCloseTo(middle())
+  }
+})
+
 it.each([NodeType.CLASS_NODE, NodeType.DB_TABLE_NODE_CONTAINS_INDEX])(
   'type %d comes back from an undo, and from a file, with the same rows in the same order',
   (type) => {

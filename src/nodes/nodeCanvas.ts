@@ -46,7 +46,7 @@ export interface NodeCanvas {
   readonly lineLineInstance?: {
     updateRotateAngle(nodeId: string, degrees: number): unknown
     /** Lines that run straight to a node stay straight while it gets another size. */
-    keepStraight(nodeId: string, resize: () => void): unknown
+    keepStraight(nodeId: string, resize: () => void, follow?: (height: number) => number): unknown
   }
   readonly factory: NodeFactory
 
