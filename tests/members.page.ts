@@ -219,9 +219,10 @@ test('what was entered about a table stays when its pane is left, unless it is c
   await enter('none')
   await page.keyboard.press('Escape')
   await isClosed()
-  expect(await page.evaluate((id) => (canvas.findNodeById(id) as DbTableNode).tableData.desc, id)).toBe(
-    'all books',
-  )
+  const remark = () => page.evaluate((id) => (canvas.findNodeById(id) as DbTableNode).tableData.desc, id)
+  expect(await remark()).toBe('all books')
+  await page.evaluate(() => canvas.undo())
+  expect(await remark()).toBe('none')
 })
 
 test('a picture taken while a row is written shows it as a row, and what is typed next still goes there', async () => {
