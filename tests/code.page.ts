@@ -118,6 +118,17 @@ test('typed code runs, and lines typed behind its output run on', async () => {
 
   await page.reload()
   await editor.getByText('export class Order').waitFor()
+
+  // What was typed last, in any window, is there next time: nothing else goes unasked.
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await other.locator('.cm-content').fill('a quick try')
+  await expect.poll(() => page.evaluate(() => localStorage['draft code'])).toContain('a quick try')
+  await other.close()
+  await editor.click()
+  const question = page.waitForEvent('dialog')
+  await page.close({ runBeforeUnload: true })
+  await (await question).dismiss()
 })
 
 test('a typed template is filled with typed data and downloaded', async () => {

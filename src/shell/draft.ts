@@ -21,6 +21,11 @@ export function draftOf<T>(place: string) {
       LocalStore.set(key, draft, true)
       if (isLasting) LocalStore.set(key, draft, false, true)
     },
+    /** Another window has its own where this one would last: what was typed here goes with the page. */
+    endsWithPage() {
+      const own = LocalStore.get(key, true)
+      return !!own && JSON.stringify(own) !== JSON.stringify(LocalStore.get(key))
+    },
     drop: () => LocalStore.remove(key, true),
   }
 }
