@@ -1,6 +1,5 @@
 import type { Point } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { isBeside } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { ConnectorStatus } from './lineEnums'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -76,14 +75,13 @@ export class LineEnd {
     this.tempElement = this.tempConnector = this.line.sides = undefined
   }
 
-  /** A message leaves and meets a timeline on the side that faces the other one, wherever they are moved. */
+  /** A message runs between the sides of two timelines that face each other, wherever these are moved. */
   faceOther() {
     const { element, connector, other } = this
-    const far = other.aim?.area()
-    if (!element?.box().isTimeline || !connector || !far || !isBeside(connector.pos)) return
-    const { left, right } = element.area()
+    if (!connector || !element?.box().isTimeline || !other.aim?.box().isTimeline) return
+    const [own, far] = [element.area(), other.aim.area()]
     const { x, y } = connector.pos
-    const facing = far.right < left ? 0 : far.left > right ? 100 : x
+    const facing = far.right < own.left ? 0 : far.left > own.right ? 100 : x
     if (facing === x) return
     this.connector = element.getConnector([AnchorPositionType.CURSOR_CHOOSE, { x: facing, y }])
     this.line.touch()

@@ -10,7 +10,7 @@ import {
 import { generateUuid } from '@/base/ids'
 import { isLegible, legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
-import { chooseSides, isBeside } from './chooseSides'
+import { chooseSides } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import { LineEnd, type LineSide } from './LineEnd'
@@ -164,19 +164,6 @@ export class SvgConnectorLine {
       end.connector = end.element?.getMinDistancePosNearbyConnector(end.connector) ?? end.connector
     }
     this.touch()
-  }
-
-  /** Ends on top of a shape or below it go to its side that faces the other end, at the same height. */
-  meetSides() {
-    for (const end of [this.start, this.end]) {
-      const { element, connector, other } = end
-      if (!element || !connector || isBeside(connector.pos)) continue
-      const x = other.x < end.x ? 0 : 100
-      end.connector = element.getConnector([AnchorPositionType.CURSOR_CHOOSE, { x, y: connector.pos.y }])
-      end.auto = false
-    }
-    this.touch()
-    this.paint()
   }
 
   /** A straight line that strikes through a shape that it joins goes to the side that faces the other end. */
@@ -376,9 +363,9 @@ export class SvgConnectorLine {
       element?.keepHeights()
       element?.notePainted()
     }
-    this.chooseConnectors()
     start.faceOther()
     end.faceOther()
+    this.chooseConnectors()
     const moved = [start.settle(), end.settle()].includes(true)
     const ends = { xStart: start.x, yStart: start.y, xEnd: end.x, yEnd: end.y }
     const { strategyType = SplitStrategyType.SPLIT_BY_LENGTH } = this.lineOptions

@@ -77,7 +77,6 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     const last = new Map<FlowNode, Message & { y: number }>()
     for (const message of this.messages()) {
       const { line, start, end } = message
-      line.meetSides()
       const { yStart } = line
       const isLevel = Math.abs(line.yEnd - yStart) <= 1
       const [before, beforeEnd] = [start && last.get(start), last.get(end)]
