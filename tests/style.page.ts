@@ -205,6 +205,18 @@ test('so does a colour, pasted with its sign behind the one that a double click 
   await fill('plain').toBe('rgba(16, 24, 40, 1)')
 })
 
+test('so does the opacity, when its slider is let go where it stood', async () => {
+  await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
+  const slider = page.getByRole('slider', { name: '透明度值' })
+  await component('plain').click()
+  await slider.press('Home')
+  await expect.poll(async () => (await styleOf('plain')).opacity).toBe(0.01)
+  await component('other').click({ modifiers: ['Control'] })
+  await expect.poll(() => slider.getAttribute('aria-valuenow')).toBe('100')
+  await slider.click()
+  await expect.poll(async () => (await styleOf('plain')).opacity).toBe(1)
+})
+
 test('a colour of the pane, also one picked from the drawing, reaches the drawing once it is confirmed', async () => {
   await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
   await component('plain').click()
