@@ -1,6 +1,13 @@
 import { toRaw } from 'vue'
 import { PathDataBuilder, type Point, textSize } from '@/geometry'
-import { labelLayer, labelPlace, type LabelPosition, labelPositions, type SvgConnectorLine } from '@/lines'
+import {
+  labelLayer,
+  labelPlace,
+  type LabelPosition,
+  labelPositions,
+  solidAreas,
+  type SvgConnectorLine,
+} from '@/lines'
 import {
   type ContainerNodeData,
   FunctionType,
@@ -78,11 +85,12 @@ export function paintPicture(
     if (!node.data.hide)
       parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, canvas, node, scale) })
   }
+  const solids = lineLineInstance ? solidAreas(lineLineInstance) : []
   for (const line of lineLineInstance?.lines ?? []) {
     if (!line.visible) continue
     parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line, scale) })
     for (const position of labelPositions.filter((position) => line.labelText(position))) {
-      const place = labelPlace(line, position)
+      const place = labelPlace(line, position, solids)
       const draw = () => drawLabel(context, line, position, place, scale)
       parts.push({ layer: labelLayer(line, position, place), draw })
     }

@@ -1,21 +1,21 @@
 import type { Area } from '@/geometry'
 import type { ConnectableElement } from './ConnectableElement'
+import type { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
-/**
- * The shapes that a line should not run through: it may cross containers, messages cross lifelines. What lies under one
- * of its ends or on it is not in the way.
- */
-export function othersOf({ canvas, start, end }: SvgConnectorLine): Area[] {
-  const ends = [start, end].flatMap(({ aim }) => aim?.area() ?? [])
+/** The shapes that lines should not run through: they may cross containers, messages cross lifelines. */
+export function solidAreas(canvas: LineCanvas): Area[] {
   const isSolid = (element: ConnectableElement) => {
     const { isClosed, isTimeline } = element.box()
     return isClosed && !isTimeline && !element.isBar
   }
-  return [...canvas.elements.values()]
-    .filter(isSolid)
-    .map((element) => element.area())
-    .filter((area) => !ends.some((box) => overlap(area, box)))
+  return [...canvas.elements.values()].filter(isSolid).map((element) => element.area())
+}
+
+/** Those in the way of one line. What lies under one of its ends or on it is not. */
+export function othersOf({ canvas, start, end }: SvgConnectorLine, solids = solidAreas(canvas)): Area[] {
+  const ends = [start, end].flatMap(({ aim }) => aim?.area() ?? [])
+  return solids.filter((area) => !ends.some((box) => overlap(area, box)))
 }
 
 export const overlap = (a: Area, b: Area) =>

@@ -1,3 +1,4 @@
+import type { Area } from '@/geometry'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { legibleText } from '@/base/legible'
 import type { LabelPosition, LineGrounds } from '../types'
@@ -11,6 +12,8 @@ export class LineLabel {
   /** What it lies on. */
   private grounds?: string[]
   private background?: string
+  /** The shapes that it may hide, as of the last rest. */
+  private solids?: Area[]
   private at?: LabelPlace
 
   constructor(
@@ -58,7 +61,7 @@ export class LineLabel {
   }
 
   private stand(): LabelPlace {
-    const at = (this.at = labelPlace(this.line, this.position))
+    const at = (this.at = labelPlace(this.line, this.position, this.solids))
     const { style } = this.element
     style.left = `${at.x}px`
     style.top = `${at.y}px`
@@ -69,7 +72,8 @@ export class LineLabel {
    * Once the drawing rests: goes where it has room now, and takes the colours of what it lies on from one end to the
    * other, those in its middle last.
    */
-  cover(grounds?: LineGrounds) {
+  cover(solids: Area[], grounds?: LineGrounds) {
+    this.solids = solids
     const at = this.stand()
     this.element.style.zIndex = `${labelLayer(this.line, this.position, at)}`
     const seen = grounds && [0, 0.4, -0.4].map((share) => grounds.at({ x: at.x + share * at.width, y: at.y }))

@@ -1,4 +1,4 @@
-import type { LineSegment, Point } from '@/geometry'
+import type { Area, LineSegment, Point } from '@/geometry'
 import { LineWeightStyle } from '@/model'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { createSvgElement, LineFactory, SvgRoot } from '../svg'
@@ -83,9 +83,9 @@ export class LineView {
     }
   }
 
-  coverLabels(grounds?: LineGrounds) {
+  coverLabels(solids: Area[], grounds?: LineGrounds) {
     for (const position of labelPositions)
-      if (this.line.labelText(position)) this.labels[position]?.cover(grounds)
+      if (this.line.labelText(position)) this.labels[position]?.cover(solids, grounds)
   }
 
   showHandles(show: boolean) {

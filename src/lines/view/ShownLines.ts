@@ -1,6 +1,7 @@
 import type { Area } from '@/geometry'
 import type { LineCanvas } from '../LineCanvas'
 import { LineDrawStatus } from '../lineEnums'
+import { solidAreas } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { LineView } from './LineView'
 
@@ -97,9 +98,10 @@ export class ShownLines {
     }, restTime)
   }
 
-  /** Gives labels the colours of what they cover. */
+  /** Brings labels where they have room, in the colours of what they cover. */
   coverLabels(grounds = this.canvas.options.groundsNow?.()) {
-    for (const view of this.views.values()) view.coverLabels(grounds)
+    const solids = solidAreas(this.canvas)
+    for (const view of this.views.values()) view.coverLabels(solids, grounds)
     this.labelsWait = false
   }
 

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { ArrowStyle, SplitStrategyType } from '@/model'
 import { LineCanvas } from '../LineCanvas'
+import { solidAreas } from '../othersOf'
 import type { NodeBox } from '../types'
 import { labelPlace } from './labelPlace'
 
@@ -45,7 +46,7 @@ it('a long label goes to the free side of its line, where a shape stands beside'
   layer.enableTarget('third')
   const line = layer.connect('from', 'to')!
   line.setMiddleDesc('only for small claims')
-  const { x, beside } = labelPlace(line, 'middle')
+  const { x, beside } = labelPlace(line, 'middle', solidAreas(layer))
   expect([x < 200, beside]).toEqual([true, true])
 })
 

@@ -22,8 +22,11 @@ export interface LabelPlace extends Point {
   beside?: boolean
 }
 
-/** A label lies on the line while both ends of that can be seen, else beside it, and hides no shape if it can. */
-export function labelPlace(line: SvgConnectorLine, position: LabelPosition): LabelPlace {
+/**
+ * A label lies on the line while both ends of that can be seen, else beside it. Where there is room, it hides none of the
+ * shapes that the line joins and none of these.
+ */
+export function labelPlace(line: SvgConnectorLine, position: LabelPosition, solids: Area[] = []): LabelPlace {
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
@@ -62,7 +65,7 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition): Lab
     !parts.some((part) => shareInside(startOf(part), startOf(turned(part)), boxAt(place)))
   const places = [...onLine, ...beside.filter(isFree), beside[0]]
   if (width <= narrow) return places[0]
-  const shapes = shapesAround(line)
+  const shapes = shapesAround(line, solids)
   const hidesNone = (box: Area) => box.left >= 0 && !shapes.some((shape) => overlap(shape, box))
   return places.find((place) => hidesNone(boxAt(place))) ?? places[0]
 }
@@ -110,12 +113,12 @@ const lineBack = (line: SvgConnectorLine) =>
 const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2
 
 /** The shapes that the line joins, and all others that it doesn't cross. */
-function shapesAround(line: SvgConnectorLine): Area[] {
+function shapesAround(line: SvgConnectorLine, solids: Area[]): Area[] {
   const joined = [line.start, line.end].flatMap(({ aim }) => {
     const { isClosed, isTimeline } = aim?.box() ?? {}
     return isClosed || isTimeline ? aim!.area() : []
   })
-  return [...joined, ...othersOf(line)]
+  return [...joined, ...othersOf(line, solids)]
 }
 
 const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
