@@ -1,5 +1,5 @@
 import { clonePlain, NodeEvent } from '@/model'
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode, kindOf } from '@/nodes'
 import { type Phrase, t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { CLIPBOARD } from '@/base/keys'
@@ -80,6 +80,13 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
 /** Rows, lanes and cells are nothing by themselves: what was copied before stays. */
 const hasCopyable = (canvas: DrawCanvas) =>
   getSelectedUnits(canvas).length > 0 || !!canvas.data?.selectConnectors.length
+
+/** The text of a row or a cell that is selected alone. */
+export function selectedText({ data }: DrawCanvas): string {
+  const [node, ...others] = [...(data?.selectNodes ?? []), ...(data?.selectConnectors ?? [])]
+  if (others.length || !(node instanceof FlowContainerNode) || !node.data.isCompositeItem) return ''
+  return kindOf(node.data.type).member?.text(node.data) ?? node.data.content
+}
 
 export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功!'): boolean {
   if (!canvas.data || !canvas.lineLineInstance) return false

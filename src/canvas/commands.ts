@@ -7,7 +7,7 @@ export {
   hideNodeAnchors,
   showNodeAnchors,
 } from './anchors'
-export { copyCurrentGroup, copyCurrentNode, copySelected } from './clipboard'
+export { copyCurrentGroup, copyCurrentNode, copySelected, selectedText } from './clipboard'
 export { export, generateExportData, generateExportObjectData } from './document'
 export { convertToImgAndDownload } from './exportImage'
 export { followDocument } from './followDocument'

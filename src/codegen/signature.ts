@@ -18,17 +18,18 @@ const signature = /^([^():]*[^():\s])\s*(?:\((.*)\))?\s*(?::\s*([^\s:](?:[^:=]|:
 export const halfWidth = (text: string) =>
   text.replace(/[（），：？＝]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
 
-const accessSigns: Record<string, AccessLevel> = {
-  '+': AccessLevel.PUBLIC,
-  '-': AccessLevel.PRIVATE,
-  '#': AccessLevel.PROTECTED,
-  '~': AccessLevel.PACKAGE,
+export const accessSigns: Record<AccessLevel, string> = {
+  [AccessLevel.PUBLIC]: '+',
+  [AccessLevel.PRIVATE]: '-',
+  [AccessLevel.PROTECTED]: '#',
+  [AccessLevel.PACKAGE]: '~',
 }
+const levels = Object.values(AccessLevel)
 
 /** What a name says beside the name. */
 export function signatureIn(text: string): Signature {
   const [, sign = '', whole = ''] = /^([-+#]|~(?=\s))?\s*(.*)$/s.exec(halfWidth(text).trim())!
-  const accessLevel = accessSigns[sign]
+  const accessLevel = levels.find((level) => accessSigns[level] === sign)
   const [, name, params, type] = signature.exec(whole) ?? [undefined, accessLevel ? whole : text]
   return { accessLevel, name, inParams: params === undefined ? undefined : paramsIn(params), type }
 }

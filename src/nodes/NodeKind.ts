@@ -132,6 +132,8 @@ export interface RowPart {
 
 export interface MemberForm<Node> {
   parts(data: ContainerNodeData): RowPart[]
+  /** All that another row reads when this is written into it. */
+  text(data: ContainerNodeData): string
   /** What is written in the row itself. */
   line(node: Node): FormField[]
   /** The button that opens the rest stands before this field, else after the last one. */

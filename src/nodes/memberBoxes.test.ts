@@ -9,7 +9,8 @@ import type { FlowNode } from './FlowNode'
 import { ClassNode, DbTableNode } from './kinds'
 import { databaseColumn, databaseIndex, type DbFieldNode } from './kinds/databaseMember'
 import { databaseTable } from './kinds/databaseTable'
-import type { MemberBoxNode } from './MemberBoxNode'
+import type { MemberBoxNode, MemberNode } from './MemberBoxNode'
+import { kindOf } from './NodeKind'
 
 let canvas: DrawCanvas
 beforeEach(() => (canvas = openCanvas()))
@@ -203,6 +204,27 @@ describe('a table', () => {
     })
     const typesInCpp = table.generateCodeModel(CodeLanguage.CCC).fields.map(({ type }) => type)
     expect(typesInCpp).toEqual(['string', 'int', 'string'])
+  })
+
+  it('has rows whose texts say all that others read when they are written there', () => {
+    const table = add<DbTableNode>(NodeType.DB_TABLE_NODE)
+    const box = addClass()
+    const [[first, second], [one, two], [run, stop]] = [table.fieldNodes, box.fieldNodes, box.methodNodes]
+    first.update('fee', 'Fee', 'decimal', undefined, '', '8,2')
+    first.updateFlags(false)
+    one.update(AccessLevel.PRIVATE, 'names', 'Map<Day, List<int>> = null')
+    run.update(AccessLevel.PROTECTED, 'run', { type: 'Loan' }, [{ name: 'a', type: 'List<A>' }])
+    const write = (row: MemberNode, { data }: MemberNode, key: string) => {
+      const form = kindOf(row.data.type).member!
+      form.writer(row)({ ...form.read(row.data), [key]: form.text(data) })
+      return row.member
+    }
+    expect(write(second, first, 'code')).toMatchObject({
+      ...{ code: 'fee', type: 'decimal', length: '8,2', permitNull: false },
+    })
+    expect(write(two, one, 'name')).toEqual({ ...one.member, index: 1 })
+    const { accessLevel, name, inParams, outParam } = run.member
+    expect(write(stop, run, 'name')).toMatchObject({ accessLevel, name, inParams, outParam })
   })
 
   it('has its columns as they are typed, also in one go', () => {

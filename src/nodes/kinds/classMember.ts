@@ -1,5 +1,6 @@
 import {
   AccessLevel,
+  accessSigns,
   type ClassField,
   type ClassMethod,
   ClassModelType,
@@ -29,6 +30,9 @@ function typeIn(language: CodeLanguage, type?: string, classes?: ClassNames) {
   const named = withClassNames(typeAlone(type).type, classes)
   return TypeMappingRegistry.getHandler(language, named).convert(named, classes)
 }
+
+const signOf = ({ accessLevel }: ClassField | ClassMethod) => accessSigns[accessLevel!] ?? '+'
+const textOfParams = (params: MethodParam[]) => params.map(({ name, type }) => `${name}: ${type}`).join(', ')
 
 /** Members of an interface are public. */
 const inInterface = ({ currentContainerNode }: MemberNode) =>
@@ -184,6 +188,10 @@ export const classField: NodeKind<ClassFieldNode> = {
         { name: 'field-type', text: ` :\u00a0${type}` },
       ]
     },
+    text({ otherParams }) {
+      const field = otherParams as ClassField
+      return `${signOf(field)} ${field.name}: ${field.type}`
+    },
     line: (row) => [accessChoice(row), text('name', '字段名'), text('type', '类型', 60)],
     rest: {
       title: '编辑',
@@ -223,13 +231,18 @@ export const classMethod: NodeKind<ClassMethodNode> = {
   member: {
     parts({ otherParams }) {
       const { accessLevel, name, inParams, outParam, desc } = otherParams as ClassMethod
-      const params = inParams.map((param) => `${param.name}: ${param.type}`).join(', ')
+      const params = textOfParams(inParams)
       return [
         plus,
         { name: 'method-name', icon: accessMarks[accessLevel!], text: name, tip: desc },
         { name: 'method-in-params', text: params, around: [' ( ', ' ) '], tip: params },
         { name: 'method-out-params', text: ` :\u00a0${outParam ? outParam.type : 'void'}` },
       ]
+    },
+    text({ otherParams }) {
+      const method = otherParams as ClassMethod
+      const { name, inParams, outParam } = method
+      return `${signOf(method)} ${name}(${textOfParams(inParams)}): ${outParam?.type || 'void'}`
     },
     line: (row) => [accessChoice(row), text('name', '方法名'), text('returnType', '返回值类型', 60)],
     restBefore: 'returnType',

@@ -195,6 +195,11 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
         },
       ]
     },
+    text({ otherParams }) {
+      const column = otherParams as ColumnModel
+      const type = withLength(column.type, inBrackets(column.length))
+      return `${codeOf(column)}: ${type}${column.permitNull ? '' : ' not null'}`
+    },
     line: () => [text('code', '字段编码', 80), text('name', '字段名', 80), typeChoice],
     rest: {
       title: '编辑',
@@ -273,6 +278,7 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
           : []),
       ]
     },
+    text: ({ otherParams }) => (otherParams as IndexModel).code,
     line: () => [
       text('code', '索引编码'),
       text('name', '索引名'),

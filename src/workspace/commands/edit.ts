@@ -5,6 +5,7 @@ import { withdrawTriedLook } from '@/style/useTriedLook'
 import { editMarkedWords, pasteIntoText } from '../markedWords'
 import { type Place, table } from './Command'
 import * as is from './rules'
+import { copyText } from './systemClipboard'
 
 export const editCommands = table({
   undo: {
@@ -40,7 +41,11 @@ export const editCommands = table({
     ready: is.anySelected,
     copies: true,
     inText: ({ canvas }) => editMarkedWords(canvas, 'copy'),
-    run: ({ canvas }) => canvas.copySelected(),
+    run({ canvas }) {
+      const text = canvas.selectedText()
+      if (!text) return canvas.copySelected()
+      void copyText(text)
+    },
   },
   paste: {
     name: '粘贴',

@@ -1,4 +1,6 @@
 // The system's clipboard beside that of the drawings: what was copied last is meant.
+import { t } from '@/plugins/locales'
+import { toast } from '@/base/toast'
 
 /** Whether a text in it may be older than what was copied from a drawing. */
 let mayBeOld = false
@@ -10,6 +12,13 @@ export async function dropOldText() {
     () => (mayBeOld = false),
     () => {},
   )
+}
+
+/** What is nothing by itself goes there as its text. */
+export async function copyText(text: string) {
+  await navigator.clipboard?.writeText(text)
+  mayBeOld = false
+  toast.info(t('复制成功!'))
 }
 
 /** Whether a text was copied after all that was copied from drawings. */
