@@ -229,14 +229,28 @@ describe('a turned shape', () => {
     const room = addBox(canvas, [200, 200, 300, 200], NodeType.TITLE_SQUARE_CONTAINER) as FlowContainerNode
     const node = addBox(canvas, [220, 330, 60, 40])
     expect(node.holder).toBe(room)
-    const places = () => [room, node].map((one) => one.borderPos())
+    const place = () => [node.leftTop().x - room.leftTop().x, node.leftTop().y - room.leftTop().y]
     canvas.rotateNode(room.id, 90)
-    const turned = places()
+    const turned = place()
     canvas.rotateNode(room.id, -90)
     room.toggleCollapse()
     canvas.rotateNode(room.id, 90)
     room.toggleCollapse()
-    expect(places()).toEqual(turned)
+    expect(place()).toEqual(turned)
+  })
+
+  it.each<[string, (room: FlowContainerNode) => unknown]>([
+    ['collapsed', (room) => room.toggleCollapse()],
+    ['given a higher title', (room) => room.sizeHeader(70)],
+    ['made wider', (room) => room.resize({ width: 400 })],
+    ['of another type', (room) => canvas.replaceNode(room.id, NodeType.PROCESS)],
+  ])('keeps the corner where it begins when it is %s', (_, change) => {
+    const room = addBox(canvas, [200, 200, 300, 200], NodeType.TITLE_SQUARE_CONTAINER) as FlowContainerNode
+    canvas.rotateNode(room.id, 30)
+    const corner = () => canvas.data!.nodes.map((node) => node.leftTop())[0]
+    const { x, y } = corner()
+    change(room)
+    expect(Math.hypot(corner().x - x, corner().y - y)).toBeLessThan(0.01)
   })
 
   it('still lies in a room at any angle that has grown for it', () => {

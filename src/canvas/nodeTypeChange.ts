@@ -9,6 +9,7 @@ import {
   ShapeType,
 } from '@/model'
 import { kindOf } from '@/nodes'
+import { reshaped } from '@/base/turnedBox'
 
 const text = (value: unknown) => JSON.stringify(value)
 
@@ -49,7 +50,7 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
   const record = template.deepClone()
   const { style } = record
   const { shape, border } = style
-  record.style = { ...clonePlain(data.style), shape, ...boxAsType(data, template) }
+  record.style = { ...clonePlain(data.style), shape, ...reshaped(data.style, boxAsType(data, template)) }
   // Colours that the node was given stay. The bare look of a text or the black of a bar goes with its type.
   const before = NodeTypeRegistry.get(data.type)
   for (const part of ['fill', 'border', 'bgPicture'] as const) {

@@ -126,7 +126,7 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
     node.resize({ width: 50 + random.below(300), height: 50 + random.below(300) })
     canvas.emit('PROCESS_DATA_UPDATE')
   },
-  turn: (canvas, random) => anyNode(canvas, random).rotate(random.below(90)),
+  turn: (canvas, random) => canvas.rotateNode(anyNode(canvas, random).id, random.below(90)),
   write(canvas, random) {
     anyNode(canvas, random).data.content = `文字 ${random.below(100)}`
     canvas.emit('PROCESS_DATA_UPDATE')

@@ -3,6 +3,7 @@ import { CanvasMode, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode, kindOf, wholeOf } from '@/nodes'
 import { followPointer } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
+import { whole } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { clearCrossLines } from './guides'
 import { findNodeById } from './lookup'
@@ -89,7 +90,7 @@ function makeRoomFor(nodes: readonly FlowNode[]) {
 /** Answers what turns nodes, with what they hold, around their middle by an angle from where they are now. */
 function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
   const parts = nodes.flatMap(turningParts)
-  const centres = parts.map(middleOf)
+  const centres = parts.map((part) => part.centerPos())
   let turned = 0
   return (degrees) => {
     const steps = centres.map(({ x, y }) => turnStep(x - centres[0].x, y - centres[0].y, degrees))
@@ -97,7 +98,7 @@ function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
     const mean = (axis: 'x' | 'y') => whole(own.reduce((sum, step) => sum + step[axis], 0) / own.length)
     const drift = { x: mean('x'), y: mean('y') }
     parts.forEach((part, index) => {
-      const { x, y } = middleOf(part)
+      const { x, y } = part.centerPos()
       const offsetX = centres[index].x + steps[index].x - drift.x - x
       const offsetY = centres[index].y + steps[index].y - drift.y - y
       const options = { quiet: true, keepHolder: true, alone: turnsContent(part) }
@@ -108,9 +109,6 @@ function turner(nodes: readonly FlowNode[]): (degrees: number) => void {
   }
 }
 
-const middleOf = (node: FlowNode) =>
-  node instanceof FlowContainerNode ? node.expandedMiddle() : node.centerPos()
-
 /** Composites are never turned, and only take along what they hold; so do trees and lifelines. */
 const turnsContent = (node: FlowNode): node is FlowContainerNode =>
   node instanceof FlowContainerNode && !node.data.isComposite && !!kindOf(node.data.type).isGround
@@ -120,9 +118,6 @@ const turningParts = (node: FlowNode): FlowNode[] => [
   node,
   ...(turnsContent(node) ? node.getNodes().flatMap(turningParts) : []),
 ]
-
-/** Half a pixel is rounded away from zero, so that a step back is as long as the step there. */
-const whole = (value: number) => Math.sign(value) * Math.round(Math.abs(value))
 
 /** Where a turn takes an offset, in whole pixels. It is made of three shears: turned back, all lies as it did before. */
 function turnStep(fromX: number, fromY: number, degrees: number): Point {

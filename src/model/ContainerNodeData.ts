@@ -1,9 +1,9 @@
 import { toRaw } from '@vue/reactivity'
+import { reshaped } from '@/base/turnedBox'
 import { NodeMode, NodeStatus } from './coreEnums'
 import { pickFields } from './fields'
 import { HeaderData } from './HeaderData'
 import { fillNode, type GivenNode, NodeData, restingLook, savedFields } from './NodeData'
-import type { NodeStyle } from './nodeStyle'
 
 export type ContainerDirection = 'column' | 'row'
 
@@ -60,7 +60,7 @@ export class ContainerNodeData extends NodeData {
       headerData: data.headerData && { ...data.headerData, enableEdit: false },
       nodeIds: [...data.nodeIds],
     })
-    if (data.collapse) saved.style = expandedStyle(data)
+    if (data.collapse) saved.style = { ...data.style, ...withDepth(data, expandedDepth(data)) }
     return saved
   }
 }
@@ -97,20 +97,32 @@ const atRest = {
   selected: false,
 }
 
-/** The side that collapsing shortens. */
-function collapsingSide(data: ContainerNodeData): 'height' | 'width' {
-  return data.direction === 'column' ? 'height' : 'width'
+/** The side that the header lies across and that collapsing shortens. */
+export const depthSide = ({ direction }: ContainerNodeData) => (direction === 'row' ? 'width' : 'height')
+
+const withDepth = (data: ContainerNodeData, depth: number) =>
+  reshaped(data.style, { ...data.style, [depthSide(data)]: depth })
+
+/** Makes a container deeper or shallower; its header stays where it is. */
+export function setDepth(data: ContainerNodeData, depth: number): void {
+  Object.assign(data.style, withDepth(data, depth))
 }
 
-function expandedStyle(data: ContainerNodeData): NodeStyle {
-  const side = collapsingSide(data)
-  return { ...data.style, [side]: data.currentStyle?.[side] ?? data.style[side] }
+/** How deep a container is when it isn't collapsed. */
+export function expandedDepth(data: ContainerNodeData): number {
+  const side = depthSide(data)
+  return (data.collapse && data.currentStyle?.[side]) || data.style[side]
 }
 
-/** Drawings hold the expanded size: it is parked in `currentStyle`, as collapsing does. */
-function shrinkToHeader(data: ContainerNodeData): void {
-  const side = collapsingSide(data)
-  const thickness = data.headerData?.[side]
+/** Collapses the box. Drawings hold the expanded depth: it waits in the look that is shown now. */
+export function shrinkToHeader(data: ContainerNodeData): void {
+  if (!data.headerData) return
+  const side = depthSide(data)
   data.currentStyle = { ...data.currentStyle, [side]: data.style[side] }
-  if (thickness) data.style[side] = thickness + 2 * (data.style.border?.size ?? 0)
+  fitToHeader(data)
+}
+
+export function fitToHeader(data: ContainerNodeData): void {
+  const header = data.headerData?.[depthSide(data)]
+  if (header) setDepth(data, header + 2 * (data.style.border?.size ?? 0))
 }

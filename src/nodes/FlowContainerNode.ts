@@ -1,8 +1,19 @@
 import type { Area as Box, Point } from '@/geometry'
-import { headerNodeStyle, NodeEvent, isVenn, type ContainerNodeData } from '@/model'
+import {
+  type ContainerNodeData,
+  depthSide,
+  expandedDepth,
+  fitToHeader,
+  headerNodeStyle,
+  isVenn,
+  NodeEvent,
+  setDepth,
+  shrinkToHeader,
+} from '@/model'
 import { EditorSettings } from '@/base/settings'
+import { turnedStep, unturned } from '@/base/turnedBox'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
-import { centre, growthStep, type Place, type Room, unturned } from './nodeGeometry'
+import type { Place, Room } from './nodeGeometry'
 import { copyHeld, type NodeStylePatch, textFields } from './nodeLook'
 
 type Side = 'width' | 'height'
@@ -128,9 +139,8 @@ export class FlowContainerNode extends FlowNode {
     if (this.data.isCompositeItem && this.holder) return this.holder.makeRoomInItem(this, room)
     const { left = 0, top = 0, right = 0, bottom = 0 } = room
     const { x, y, width, height } = this.data.style
-    const step = growthStep(this.data.style, room)
     const size = { width: width + left + right, height: height + top + bottom }
-    this.resize({ x: x + step.x, y: y + step.y, ...size }, { quiet: true })
+    this.resize({ x: x - left, y: y - top, ...size }, { quiet: true })
   }
 
   /** Grows until all that it holds lies inside. */
@@ -198,9 +208,8 @@ export class FlowContainerNode extends FlowNode {
 
   // --- header and collapsing
 
-  /** The side that the header lies across and that collapsing shortens. */
-  private get side(): 'height' | 'width' {
-    return this.data.direction === 'row' ? 'width' : 'height'
+  private get side() {
+    return depthSide(this.data)
   }
 
   /** Thickness of the header, 0 without one. */
@@ -221,12 +230,14 @@ export class FlowContainerNode extends FlowNode {
     const alike = this.withEqualSize()
     const root = this.data.isCompositeItem ? this.holder! : this
     const before = Math.max(...alike.map((node) => node.headerSize()))
-    root.data.style[side] += size - before
+    const { style, collapse, currentStyle: shown } = root.data
+    setDepth(root.data, style[side] + size - before)
     // The expanded size waits there.
-    const shown = root.data.currentStyle
-    if (root.data.collapse && shown?.[side]) shown[side] += size - before
-    const shift = (node: FlowNode, by: number) =>
-      node.move(side === 'width' ? { offsetX: by } : { offsetY: by }, { quiet: true, keepHolder: true })
+    if (collapse && shown?.[side]) shown[side] += size - before
+    const shift = (node: FlowNode, by: number) => {
+      const { x, y } = turnedStep(style, side === 'width' ? { x: by, y: 0 } : { x: 0, y: by })
+      node.move({ offsetX: x, offsetY: y }, { quiet: true, keepHolder: true })
+    }
     for (const node of alike) {
       const by = size - node.headerSize()
       node.data.headerData![side] = size
@@ -249,9 +260,9 @@ export class FlowContainerNode extends FlowNode {
   toggleCollapse(collapse = !this.data?.collapse, { quiet = false } = {}) {
     const { data, side } = this
     if (!data) return
-    if (collapse && !data.collapse) this.shrinkToHeader()
+    if (collapse && !data.collapse) shrinkToHeader(data)
     if (!collapse && data.collapse) {
-      data.style[side] = data.currentStyle?.[side] || data.style[side]
+      setDepth(data, expandedDepth(data))
       delete data.currentStyle?.[side]
     }
     data.collapse = collapse
@@ -282,28 +293,7 @@ export class FlowContainerNode extends FlowNode {
     if (!data.collapse) return
     const expanded = data.currentStyle?.[side]
     if (expanded) data.currentStyle![side] = expanded * (side === 'height' ? y : x)
-    this.fitToHeader()
-  }
-
-  /** What it holds lies around the middle that it has expanded, also while it is collapsed. */
-  expandedMiddle(): Point {
-    const { data, side } = this
-    const expanded = data.collapse && data.currentStyle?.[side]
-    return centre(expanded ? { ...data.style, [side]: expanded } : data.style)
-  }
-
-  /** The expanded size waits in the look that is shown now. */
-  private shrinkToHeader() {
-    const { data, side } = this
-    if (!data.headerData) return
-    ;(data.currentStyle ??= {})[side] = data.style[side]
-    this.fitToHeader()
-  }
-
-  private fitToHeader() {
-    const { style } = this.data
-    const header = this.headerSize()
-    if (header) style[this.side] = header + 2 * (style.border?.size ?? 0)
+    fitToHeader(data)
   }
 
   /** Shows or hides what the container holds. What lies in a collapsed container inside stays hidden. */
@@ -317,7 +307,7 @@ export class FlowContainerNode extends FlowNode {
   /** Saved records hold the expanded size of a collapsed container. */
   protected override restore(record: object) {
     super.restore(record)
-    if (this.data.collapse) this.shrinkToHeader()
+    if (this.data.collapse) shrinkToHeader(this.data)
     else delete this.data.currentStyle?.[this.side]
   }
 
@@ -365,7 +355,7 @@ export class FlowContainerNode extends FlowNode {
     const header = this.data?.hasHeader ? this.data.headerData : undefined
     if (header && patch?.headerStyle)
       copyHeld(header, patch.headerStyle as Partial<typeof header>, [...textFields, 'textVerticalAlign'])
-    if (patch?.border && this.data.collapse) this.fitToHeader()
+    if (patch?.border && this.data.collapse) fitToHeader(this.data)
   }
 
   // --- gestures

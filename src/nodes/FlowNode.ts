@@ -18,6 +18,7 @@ import {
 import { EventBus, type BusEvent, type BusListener } from '@/base/bus'
 import { generateUuid } from '@/base/ids'
 import { EditorSettings } from '@/base/settings'
+import { centre, reshaped, unturned } from '@/base/turnedBox'
 import { type BoxArea, ResizeStatus, smallestBox } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas, NodeFactory, NodeGroup } from './nodeCanvas'
@@ -231,7 +232,7 @@ export class FlowNode {
     const { data, canvasInstance: canvas } = this
     if (!data || !canvas) return false
     const { style } = data
-    const { x, y } = geometry.unturned(style, canvas.canvasPoint(event))
+    const { x, y } = unturned(style, canvas.canvasPoint(event))
     // An icon can be taken by the text under it; the dot on its edge reaches a little into that.
     if (y > style.y + style.height + DOT_RADIUS && hasTextBelow(data.type)) return false
     const percent = EditorSettings.defaultSettings.borderDistancePercent
@@ -401,7 +402,7 @@ export class FlowNode {
   }
 
   centerPos(): Point {
-    return geometry.centre(this.place)
+    return centre(this.place)
   }
 
   leftTop(): Point {
@@ -520,12 +521,14 @@ export class FlowNode {
    */
   resize(size: Place, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
-    const { x = this.data.style.x, y = this.data.style.y } = size
-    Object.assign(this.data.style, { x, y })
+    const { style } = this.data
+    const { x = style.x, y = style.y } = size
     const smallest = this.smallestSize()
     const side = (name: 'width' | 'height') => size[name] && Math.max(size[name], smallest[name])
     const allowed = { width: side('width'), height: side('height') }
-    geometry.setSize(this.data.style, allowed, this.data.lockAspectRatio ? this.ratio : undefined)
+    const box = { x, y, width: style.width, height: style.height }
+    geometry.setSize(box, allowed, this.data.lockAspectRatio ? this.ratio : undefined)
+    Object.assign(style, reshaped(style, box))
     // The end of a gesture counts, not its way.
     if (!underway) {
       if (!size.width && !size.height) this.holder?.holder?.takeAcross(this)

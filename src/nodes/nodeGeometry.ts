@@ -1,6 +1,6 @@
 import type { Area as Box, Point } from '@/geometry'
 import { ShapeType, type NodeStyle } from '@/model'
-import { RotationMath } from '@/base/rotation'
+import { turned, unturned, withoutFractions } from '@/base/turnedBox'
 
 /** The numbers that a node's geometry is made of. */
 export type Placed = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'> &
@@ -19,7 +19,7 @@ export interface Size {
   height?: number
 }
 
-/** A new size, and where the box lies with it. */
+/** A new size, and where the box lies with it, as the node sees itself. */
 export interface Place extends Size {
   x?: number
   y?: number
@@ -31,20 +31,6 @@ export interface Room {
   top?: number
   right?: number
   bottom?: number
-}
-
-export const centre = ({ x, y, width, height }: Placed): Point => ({ x: x + width / 2, y: y + height / 2 })
-
-/** A point of the unrotated box, turned with the node. */
-export function turned(style: Placed, point: Point): Point {
-  const angle = style.transform?.rotate
-  return angle ? RotationMath.rotatePos(point, centre(style), angle) : point
-}
-
-/** A point where it lay to the node before that was turned. */
-export function unturned(style: Placed, point: Point): Point {
-  const angle = style.transform?.rotate
-  return angle ? RotationMath.rotatePos(point, centre(style), -angle) : point
 }
 
 /** Left-top, left-bottom, right-top, right-bottom, after rotation. */
@@ -83,10 +69,8 @@ export const overlap = (one: Placed, other: Placed) => meets(one, other) && meet
 const fraction = 0.001
 
 function boxAround(points: Point[]): Box {
-  // Turning leaves tiny fractions, over which a node at a border would seem to reach.
-  const round = (value: number) => Math.round(value * 1000) / 1000
-  const xs = points.map(({ x }) => round(x))
-  const ys = points.map(({ y }) => round(y))
+  const xs = points.map(({ x }) => withoutFractions(x))
+  const ys = points.map(({ y }) => withoutFractions(y))
   return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
 }
 
@@ -123,13 +107,6 @@ export function stepTo(from: Placed, { x, y, offsetX, offsetY }: MovePosition): 
   const along = (now: number, place: unknown, offset: unknown) =>
     (isNumber(place) ? place - now : 0) + (isNumber(offset) ? offset : 0)
   return { x: along(from.x, x, offsetX), y: along(from.y, y, offsetY) }
-}
-
-/** The step of a box that grows on these sides, as it is turned, while the others stay. */
-export function growthStep(style: Placed, { left = 0, top = 0, right = 0, bottom = 0 }: Room): Point {
-  const middle = { x: (right - left) / 2, y: (bottom - top) / 2 }
-  const { x, y } = RotationMath.rotatePos(middle, { x: 0, y: 0 }, style.transform?.rotate ?? 0)
-  return { x: x - (left + right) / 2, y: y - (top + bottom) / 2 }
 }
 
 /** Takes a new width, height or both; with `ratio` (width by height) the larger change decides for both. */

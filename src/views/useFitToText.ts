@@ -57,7 +57,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     // The text area is rounded: a node that fits already keeps its size.
     if (Math.abs(width - data.style.width) <= 2 && Math.abs(height - data.style.height) <= 2) return
     return () => {
-      const { x } = node.centerPos()
+      const before = data.style.width
       node.resize({ width, height }, { quiet: true, underway: true })
       // A border takes as much from a small node as from a large one: the part is another one now.
       const size = fitted()
@@ -65,7 +65,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
       const { x: left, textAlign = 'center', transform } = data.style
       const edge = left < 0 || transform?.rotate ? -Infinity : 0
       node.resize({
-        x: textAlign === 'center' ? Math.max(edge, Math.round(x - size.width / 2)) : left,
+        x: textAlign === 'center' ? Math.max(edge, Math.round(left + (before - size.width) / 2)) : left,
         ...size,
       })
     }

@@ -1,4 +1,4 @@
-import { RotationMath } from '@/base/rotation'
+import { reshaped } from '@/base/turnedBox'
 import {
   offsetKeys,
   offsetOf,
@@ -86,10 +86,12 @@ export class ResizeOffsetLimiter {
 
   /** The edge opposite to the handle stays, also when a side is as short as it may be or follows the other one. */
   private stepTo(size: Size, leads: { x: boolean; y: boolean }): BoxArea {
-    const width = size.width - this.area.width
-    const height = size.height - this.area.height
-    const centre = { x: (leads.x ? -width : width) / 2, y: (leads.y ? -height : height) / 2 }
-    const turned = RotationMath.rotatePos(centre, { x: 0, y: 0 }, this.rotateAngle)
-    return { x: turned.x - width / 2, y: turned.y - height / 2, width, height }
+    const { x, y, width, height } = this.area
+    const corner = {
+      x: leads.x ? x + width - size.width : x,
+      y: leads.y ? y + height - size.height : y,
+    }
+    const place = reshaped({ ...this.area, transform: { rotate: this.rotateAngle } }, { ...corner, ...size })
+    return { x: place.x - x, y: place.y - y, width: size.width - width, height: size.height - height }
   }
 }
