@@ -353,6 +353,34 @@ describe('a large drawing', () => {
     expect(await page.evaluate((id) => canvas.findNodeById(id)!.data.style.x, id)).toBe(0)
   })
 
+  test('a text made narrower keeps that width and grows down, until it is wide again', async () => {
+    const page = await openCanvas(1000)
+    const id = await add(page, NodeType.TEXT, 300, 100)
+    const change = (change: { content?: string; width?: number }) =>
+      page.evaluate(
+        ([id, { content, width }]) => {
+          const node = canvas.findNodeById(id)!
+          if (content) node.data.content = content
+          if (width) node.resize({ width })
+        },
+        [id, change] as const,
+      )
+    const size = () => page.evaluate((id) => ({ ...canvas.findNodeById(id)!.data.style }), id)
+    const height = async () => (await size()).height
+    await change({ content: 'Please call the kitchen before ten' })
+    await expect.poll(async () => (await size()).width).toBeGreaterThan(200)
+    const whole = await size()
+    await change({ width: 120 })
+    await expect.poll(height).toBeGreaterThan(1.5 * whole.height)
+    const narrow = await size()
+    await change({ content: 'Please call the kitchen before ten, or the cook and all the others go home' })
+    await expect.poll(height).toBeGreaterThan(narrow.height)
+    expect([narrow.width, (await size()).width]).toEqual([120, 120])
+    await change({ content: 'Please call the kitchen before ten' })
+    await change({ width: whole.width + 20 })
+    await expect.poll(height).toBe(whole.height)
+  })
+
   test('draws nothing anew while the pointer passes over it', async () => {
     const page = await openCanvas(1000)
     await page.evaluate(() => {

@@ -1,5 +1,5 @@
 import { type ContainerNodeData, FunctionType, functionTypeOf, hasTextBelow, type NodeData } from '@/model'
-import { besideSigns, growsFromTop } from './textRoom'
+import { besideSigns, growsFromTop, isFreeText } from './textRoom'
 
 /** Height of a line of text, in font sizes. */
 const LINE = 1.2
@@ -25,7 +25,13 @@ const boxes = new Set([
  */
 export function shownLines(data: NodeData, writing = data.style.textDirection): number | undefined {
   const { type, content, style, innerContentArea } = data
-  if (!content || data.enableAutoResize || !boxes.has(functionTypeOf(type)) || hasTextBelow(type))
+  if (
+    !content ||
+    data.enableAutoResize ||
+    isFreeText(data) ||
+    !boxes.has(functionTypeOf(type)) ||
+    hasTextBelow(type)
+  )
     return undefined
   const { hasHeader, headerData } = data as Partial<ContainerNodeData>
   const upright = writing?.startsWith('vertical')

@@ -6,6 +6,7 @@ import {
   type NodeData,
   nodeTypeName,
   NodeTypeGroup,
+  NodeTypeRegistry,
   ShapeType,
 } from '@/model'
 
@@ -23,8 +24,11 @@ export function roomForText({ type, style, innerContentArea }: NodeData): number
  * Some texts go on below their area: those that take their room when they are done, as they will stand then, and names
  * of frames that are too long for the tab.
  */
-export const growsFromTop = ({ style, enableAutoResize }: NodeData) =>
-  !!enableAutoResize || style.shape === ShapeType.COMPONENT_PARTS
+export const growsFromTop = (data: NodeData) =>
+  !!data.enableAutoResize || isFreeText(data) || data.style.shape === ShapeType.COMPONENT_PARTS
+
+/** A text that stands on the paper by itself. */
+export const isFreeText = ({ type }: NodeData) => !!NodeTypeRegistry.get(type)?.enableAutoResize
 
 /** What signs take of the height of a process's activity, above and below its text. */
 function signsOf(type: number): [above: number, below: number] {

@@ -2,6 +2,7 @@ import { onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { type FlowContainerNode, type FlowNode, kindOf } from '@/nodes'
 import { measureSoon } from './measure'
+import { isFreeText } from './textRoom'
 
 const SMALLEST = 30
 const WITHOUT_TEXT = 60
@@ -13,14 +14,16 @@ const missingBy = new WeakMap<FlowNode, () => number>()
 
 /**
  * Keeps a node that follows its text as large as the text is shown. Rows, entries and branches grow with it, and get
- * as small again as they were.
+ * as small again as they were. A free text that was made narrower by hand keeps its width: its height follows.
  */
 export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
   const { growsWithText } = kindOf(data.type)
+  const isFree = isFreeText(data)
+  const follows = () => (data.enableAutoResize || isFree) && !data.enableEdit
   /** What the size of the text depends on. While the text is typed only rows, entries and branches follow it. */
   function look() {
-    if (!growsWithText && (!data.enableAutoResize || data.enableEdit)) return ''
+    if (!growsWithText && !follows()) return ''
     const { fontSize, fontWeight, fontFamily, fontName, fontStyle, textDirection } = data.style
     return [
       data.content,
@@ -38,20 +41,16 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     const text = textOnPage()
     if (!text && data.content) return
     if (growsWithText) return grow()
-    if (!data.enableAutoResize || data.enableEdit) return
-    text?.classList.add('measured')
-    const { offsetWidth = 0, offsetHeight = 0 } = text ?? {}
-    text?.classList.remove('measured')
+    if (!follows()) return
+    const { offsetWidth, offsetHeight } = measure(text)
     const room = (size: number, whole: number, part: number) =>
       Math.max(SMALLEST, Math.ceil(((size + MARGINS) * whole) / part))
     // Of a diamond or circle, only a part is there for the text.
     const fitted = () => {
       const { width: outer, height: high } = data.style
       const { width: inner = outer, height: low = high } = data.innerContentArea ?? {}
-      return {
-        width: data.content ? room(offsetWidth, outer, inner) : WITHOUT_TEXT,
-        height: room(offsetHeight, high, low),
-      }
+      const width = data.content ? room(offsetWidth, outer, inner) : WITHOUT_TEXT
+      return { width: data.enableAutoResize ? width : outer, height: room(offsetHeight, high, low) }
     }
     const { width, height } = fitted()
     // The text area is rounded: a node that fits already keeps its size.
@@ -68,6 +67,25 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
         x: textAlign === 'center' ? Math.max(edge, Math.round(left + (before - size.width) / 2)) : left,
         ...size,
       })
+    }
+  }
+  /** How large a text is that may take the room it asks for. */
+  function measure(text: HTMLElement | null | undefined, classes = ['measured']) {
+    text?.classList.add(...classes)
+    const { offsetWidth = 0, offsetHeight = 0 } = text ?? {}
+    text?.classList.remove(...classes)
+    return { offsetWidth, offsetHeight }
+  }
+  /** Who makes a free text narrower than it asks to be wants its lines to be broken there, until it is wide again. */
+  const chooseWidth = () => {
+    const text = textOnPage()
+    if (!text || data.enableEdit || data.enableLatex || isUpright(text)) return
+    const fixed = data.enableAutoResize ? [] : ['fits']
+    const isWide = data.style.width >= measure(text, [...fixed, 'measured']).offsetWidth
+    if (isWide && data.enableAutoResize) return
+    return () => {
+      data.enableAutoResize = isWide
+      later()
     }
   }
   const isUpright = (text?: HTMLElement | null) =>
@@ -114,6 +132,7 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     ([now, ...size], [before, ...sizeBefore]) => {
       // A size that comes with the text, as by undo, is its own.
       if (now && now !== before && size.join() === sizeBefore.join()) later()
+      else if (isFree && now === before && size[0] !== sizeBefore[0]) measureSoon(canvas, chooseWidth)
     },
     { flush: 'post' },
   )
