@@ -74,6 +74,7 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Res
   }
   if (entry.needSign && !config.signKey) throw fail(t('服务没有运行或尚未设置，暂时无法执行此操作!'))
 
+  const { sessionId } = session.getUser()
   let response: Response
   try {
     response = await send(entry, withSession(entry.needSign ? signed(params) : params))
@@ -84,9 +85,12 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Res
   const { code, msg } = response.data ?? {}
   if (code === 0) return response
   if (code === SESSION_EXPIRED) {
+    const text = t('登录过期，请重新登录!')
+    // Who has signed in anew since this was asked is not meant.
+    if (session.getUser().sessionId !== sessionId) throw new RequestError(url, text, code)
     session.logout()
     openLoginDialog(3000)
-    throw fail(t('登录过期，请重新登录!'), code)
+    throw fail(text, code)
   }
   if (code === LOGIN_REQUIRED) {
     openLoginDialog()
@@ -137,13 +141,13 @@ export async function isSessionOver() {
 }
 
 /**
- * Asks whatever page is shown to open its login dialog; after a wait only if nobody has signed in meanwhile, and not
- * over a field in which something is being typed.
+ * Asks whatever page is shown to open its login dialog, but not over a field in which something is being typed; after a
+ * wait only if nobody has signed in meanwhile.
  */
 export function openLoginDialog(wait = 0) {
-  const open = () => EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
   const isTyping = () => document.activeElement?.matches('input, textarea')
-  if (wait) setTimeout(() => session.getUser().online || isTyping() || open(), wait)
+  const open = () => isTyping() || EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
+  if (wait) setTimeout(() => session.getUser().online || open(), wait)
   else open()
 }
 

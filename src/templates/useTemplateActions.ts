@@ -52,8 +52,10 @@ export async function startFrom(id: string, text: string) {
 /** The web service knows a template by its drawing's id; one without is handed on under its title. */
 const keyOf = ({ id, title }: TemplateRecord) => id || title
 
-export const previewTemplate = async (template: TemplateRecord) =>
-  openPreview('TemplatePreview', keyOf(template), await loadTemplateDrawing(template))
+export async function previewTemplate(template: TemplateRecord) {
+  const drawing = loadTemplateDrawing(template)
+  if (await staysFor(drawing)) openPreview('TemplatePreview', keyOf(template), await drawing)
+}
 
 /** Each screen has its own counts. `copyStart`: the uses with which a template begins that has been counted. */
 export function useTemplateActions(copyStart?: number) {

@@ -1,12 +1,12 @@
 import { RETURN_KEY } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { LocaleUtil } from '@/base/locale'
 import { ApiEndpoints } from '../api'
 import { CryptoUtil } from '../crypto'
 import { request, RequestError } from '../request'
-import { router } from '../router'
+import { router, staysFor } from '../router'
 import { UserSession } from '../session'
 
 /** The forms in which an address and a password travel. */
@@ -24,12 +24,22 @@ export function signInByCodeHost(query = '') {
   )
 }
 
+/** Signs in by what the service answers. Who has gone to another page meanwhile stays there. */
+export async function signInBy(answer: ReturnType<typeof request>, done: Phrase = '登录成功!') {
+  const stays = await staysFor(answer)
+  const { data } = await answer
+  toast.success(t(done))
+  UserSession.login(data.data, stays)
+}
+
 /** Ends the session. The user of this machine may have no password: the service gives a key for the way back. */
 export async function signOut() {
-  const { data } = await request(ApiEndpoints.logout)
+  const answer = request(ApiEndpoints.logout)
+  const stays = await staysFor(answer)
+  const { data } = await answer
   if (data.data.item) LocalStore.set(RETURN_KEY, { sessionId: data.data.item })
   UserSession.logout()
-  void router.push({ name: 'Home' })
+  if (stays) void router.push({ name: 'Home' })
 }
 
 export const canReturn = () => !!LocalStore.get(RETURN_KEY)
@@ -37,10 +47,8 @@ export const canReturn = () => !!LocalStore.get(RETURN_KEY)
 /** Signs the user of this machine in again, by the key that works once. */
 export async function returnToMachine() {
   try {
-    const { data } = await request(ApiEndpoints.getLoginInfoBySession, LocalStore.get(RETURN_KEY))
+    await signInBy(request(ApiEndpoints.getLoginInfoBySession, LocalStore.get(RETURN_KEY)))
     LocalStore.remove(RETURN_KEY)
-    toast.success(t('登录成功!'))
-    UserSession.login(data.data)
   } catch (error) {
     if (error instanceof RequestError && error.code) LocalStore.remove(RETURN_KEY)
     throw error
