@@ -1,6 +1,6 @@
 // What people do with each other and with their accounts, against the real service.
 import { readFileSync } from 'node:fs'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { openPage, told } from './support/page'
 
@@ -121,4 +121,63 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await phone.reload()
   await phone.getByText('服装').waitFor()
   await phone.getByText('裁缝').waitFor()
+})
+
+test('what is typed stays while the service is slow, and comes back when it could not be sent', async () => {
+  const title = `很慢 ${Date.now()}`
+  const page = await openPage('/feedback.html', { signedIn: true })
+  /** Keeps the next call waiting; what it returns lets it go on. */
+  const hold = async (call: string, refused?: object) => {
+    let goOn = () => {}
+    const waits = new Promise<void>((resolve) => (goOn = resolve))
+    const answer = (route: Route) => (refused ? route.fulfill({ json: refused }) : route.continue())
+    await page.route(`**${call}.do*`, (route) => waits.then(() => answer(route)), { times: 1 })
+    return goOn
+  }
+
+  // Who goes on before a failure is told finds his text again.
+  await page.getByText('请选择问题类型').click()
+  await page.getByRole('option', { name: '软件缺陷' }).click()
+  await formRow(page, '标题').fill(title)
+  await formRow(page, '描述').fill('什么都要等。')
+  let goOn = await hold('/help/feedback', { code: 1, msg: 'full' })
+  await page.getByRole('button', { name: '提交' }).click()
+  await page.getByText('数据请求中').waitFor()
+  await page.getByRole('navigation').getByText('社区').click()
+  await page.waitForURL('**/community.html')
+  goOn()
+  await told(page, 'full')
+  await page.goBack()
+  await expect.poll(() => formRow(page, '描述').inputValue()).toBe('什么都要等。')
+
+  // Only what was sent goes.
+  goOn = await hold('/help/feedback')
+  await formRow(page, '标题').press('Enter')
+  await page.getByText('数据请求中').waitFor()
+  await formRow(page, '描述').press('End')
+  await page.keyboard.type('还有')
+  goOn()
+  await told(page, '反馈成功，感谢您宝贵的建议!')
+  expect(await formRow(page, '描述').inputValue()).toBe('什么都要等。还有')
+
+  // Replies that are listed anew leave the answer that is being written.
+  await page.goto(new URL('/mnt/user/userFeedbackList.html', page.url()).href)
+  const row = page.getByRole('row', { name: title })
+  const popover = page.getByRole('tooltip')
+  await row.getByRole('button', { name: '回复', exact: true }).click()
+  await page.getByRole('textbox', { name: '回复' }).fill('马上。')
+  const listed = page.waitForResponse('**/mnt/help/listFeedback.do')
+  await popover.getByRole('button', { name: '回复' }).click()
+  await listed
+  goOn = await hold('/listFeedbackChildren')
+  await row.getByRole('button', { name: '查看(1)' }).click()
+  await popover.getByRole('button', { name: '回复' }).click()
+  await page.keyboard.type('真的')
+  const answered = page.waitForResponse('**/listFeedbackChildren.do*')
+  goOn()
+  await (await answered).finished()
+  await popover.getByText('马上。').click()
+  await page.getByRole('textbox', { name: '回复' }).press('End')
+  await page.keyboard.type('马上')
+  expect(await page.getByRole('textbox', { name: '回复' }).inputValue()).toBe('真的马上')
 })

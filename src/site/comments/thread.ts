@@ -1,5 +1,5 @@
-import { nextTick } from 'vue'
 import type { ApiEntry } from '@/shell/api'
+import { draftOf } from '@/shell/draft'
 import { request } from '@/shell/request'
 import { UserSession } from '@/shell/session'
 import { toast } from '@/base/toast'
@@ -47,32 +47,41 @@ export function avatarOf({ userId, avatar }: Comment) {
   return (userId && userId === user.userId ? user.avatar : avatar) || defaultAvatar
 }
 
-/** Sends the reply written below a feedback or one of its replies, adds it to the thread and closes its box. */
-export async function sendReply(endpoint: ApiEntry, feedback: Feedback, answered: Comment) {
-  if (answered.replySubmitting) return
-  if (!answered.replyContent) return toast.warning(t('回复内容不能为空!'))
+/** What is being written in answer to a comment. */
+export const replyDraft = (id: string) => draftOf<string>(`reply ${id}`)
+
+/**
+ * Sends the reply written below a feedback or one of its replies, and adds it to the thread. Its box closes, unless
+ * somebody has typed on there: answers whether it did.
+ */
+export async function sendReply(endpoint: ApiEntry, feedback: Feedback, answered: Comment): Promise<boolean> {
+  if (answered.replySubmitting) return false
+  if (!answered.replyContent) {
+    toast.warning(t('回复内容不能为空!'))
+    return false
+  }
   const { userId: toUserId, deviceId: toDeviceId, replyContent: detail } = answered
   answered.replySubmitting = true
   try {
     const rootId = answered.rootId || feedback.id
-    const { data } = await request(endpoint, {
+    const call = request(endpoint, {
       toUserId,
       toDeviceId,
       detail,
       parentId: feedback.id,
       rootId,
     })
+    const isAll = await replyDraft(answered.id).send(call)
+    const { data } = await call
     toast.success(t('回复成功!'))
-    answered.replyContent = ''
-    // The box forgets its draft before it goes.
-    await nextTick()
-    answered.showReplyInput = false
+    if (isAll) Object.assign(answered, { replyContent: '', showReplyInput: false })
     const { userId, deviceId, nickname, avatar } = UserSession.getUser()
     const crtTime = new Date().toLocaleString('sv-SE')
     const reply = { id: data.data.item, rootId, userId, deviceId, nickname, avatar, detail, crtTime }
     const addressee = { toUserId, toDeviceId, toNickname: answered.nickname }
     feedback.children = [...(feedback.children ?? []), { ...reply, ...addressee }]
     feedback.replyCount++
+    return isAll
   } finally {
     answered.replySubmitting = false
   }

@@ -3,6 +3,7 @@ import type { TableColumnCtx } from 'element-plus'
 import { onlyLatest } from '@/base/timing'
 import type { ApiEntry } from '@/shell/api'
 import { request } from '@/shell/request'
+import { renewed } from '../renewed'
 
 /** What a sort header of the table says: the field, and its direction if there is one. */
 export interface Sort {
@@ -19,7 +20,11 @@ export const sortable: Pick<TableColumnCtx, 'sortable' | 'sortOrders'> = {
 const noSort = { orderBy: undefined as string | undefined, isAsc: true }
 
 /** The records that a manager looks through page by page, and the conditions on which they are listed. */
-export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, none: Conditions) {
+export function useRecords<Row extends object, Conditions extends object>(
+  endpoint: ApiEntry,
+  key: keyof Row,
+  none: Conditions,
+) {
   const list = reactive({ rows: [] as Row[], total: 0, current: 1, pageSize: 10, busy: false, ...noSort })
   const conditions = reactive({ ...none }) as Conditions
   const latest = onlyLatest()
@@ -43,7 +48,7 @@ export function useRecords<Row, Conditions extends object>(endpoint: ApiEntry, n
     const { records, total } = answer.data.data
     // The last page may have lost its records.
     if (!records.length && total && current > 1) return load(Math.ceil(total / size))
-    Object.assign(list, { rows: records, total })
+    Object.assign(list, { rows: renewed(list.rows as Row[], records, key), total })
   }
 
   /** Lists on these conditions alone, unsorted. */
