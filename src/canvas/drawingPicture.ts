@@ -1,34 +1,40 @@
 import { toRaw } from 'vue'
-import { PathDataBuilder, type Point, textSize } from '@/geometry'
+import { type Point, textSize } from '@/geometry'
 import {
+  dashPatterns,
   labelLayer,
   labelPlace,
   type LabelPosition,
   labelPositions,
   solidAreas,
   type SvgConnectorLine,
+  type SvgDrawShape,
 } from '@/lines'
 import {
   type ContainerNodeData,
+  DashedLineType,
+  defaultNodeBgPic,
   FunctionType,
-  hasTextBelow,
   type NodeData,
   type NodeStyle,
-  type ShapeType,
+  NodeType,
+  type SketchOptions,
   WritingMode,
 } from '@/model'
 import {
   actorSize,
   blendOf,
+  bodyFill,
   borderColour,
   type BoxArea,
-  FlowContainerNode,
+  dashesOfBorder,
+  type FlowContainerNode,
   type FlowNode,
   handFill,
   iconColour,
   kindOf,
   LifelineContainerNode,
-  outlineOf,
+  outlineParts,
   type RowPart,
   textColours,
   titleColour,
@@ -37,7 +43,7 @@ import { legible } from '@/base/legible'
 import { brokenLine } from './brokenLine'
 import type { DrawCanvas } from './DrawCanvas'
 import { type ShapePicture, shapePictures, typePictures } from './registry'
-import { shareOf } from './textArea'
+import { bodyBox, shareOf, textRoom } from './textArea'
 
 /** Smaller text would be dust: bars stand for it. */
 const SMALLEST_TEXT = 2.5
@@ -50,6 +56,9 @@ const ROW_MARGIN = 8
 
 /** How much of a shape the strokes of a hand-drawn pattern cover. */
 const PATTERN_SHARE = 0.4
+
+/** Stands for a picture that has not been chosen yet. */
+const NO_PICTURE = '#edf1f2'
 
 /**
  * The whole drawing as a small picture, drawn from the records: nothing has to be in the page. Answers the address of
@@ -99,49 +108,50 @@ export function paintPicture(
   return picture
 }
 
-type Look = Omit<NodeStyle, 'shape' | 'x' | 'y'>
+/** One path, drawn as a part of the page is. */
+interface Figure {
+  path: Path2D
+  look: Partial<Pick<SvgDrawShape, 'color' | 'fill' | 'lineWidth' | 'dashedLineType' | 'fillOpacity'>>
+}
 
 function drawNode(context: CanvasRenderingContext2D, canvas: DrawCanvas, node: FlowNode, scale: number) {
   // All nodes are drawn at once: read past the reactive records.
-  const data = toRaw(node.data)
-  const { content } = data
+  const data = toRaw(node.data) as ContainerNodeData
+  const { content, type } = data
   const style = toRaw(data.style)
   const { x, y, width, height, transform, opacity = 1 } = style
   context.save()
   context.translate(x + width / 2, y + height / 2)
   context.rotate(((transform?.rotate ?? 0) * Math.PI) / 180)
   context.translate(-width / 2, -height / 2)
+  if (data.isCompositeItem && node.holder) putInFrame(context, data, node.holder)
   context.globalCompositeOperation = blendOf(data) ?? 'source-over'
-  const look = { ...style, ...textColours(data) }
-  const { member } = kindOf(data.type)
+  const { member } = kindOf(type)
   const icon = shapePictures.get(style.shape)
-  const typePicture = typePictures.find?.(data.type, () => canvas.picturesCame())
-  if (member) {
-    const row = lineOf(member.parts(node.data as ContainerNodeData))
-    drawText(context, row, { ...look, textAlign: 'left' }, scale, ROW_MARGIN)
-  } else if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
+  const typePicture = typePictures.find?.(type, () => canvas.picturesCame())
+  const look = { ...style, ...textColours(data) }
+  if (icon) drawIcon(context, icon, { ...style, color: iconColour(data) })
   else if (typePicture) drawWhole(context, typePicture, style)
   else {
-    const { fill } = style
-    const byHand = isShape(node) && fill ? handFill(style, fill, canvas.viewExtData.sketch) : undefined
-    const shape = {
-      ...style,
-      fill: byHand?.colour ?? fill,
-      border: { ...style.border, color: borderColour(data, style) },
+    const figures = figuresOf(node, canvas.viewExtData.sketch)
+    for (const figure of figures) fillFigure(context, figure)
+    const picture = pictureOf(canvas, node)
+    if (picture) {
+      const body = bodyBox(data)
+      context.save()
+      context.clip(roundBox(data, body))
+      context.globalAlpha = opacity
+      context.drawImage(picture, body.x, body.y, body.width, body.height)
+      context.restore()
     }
-    drawShape(context, outlineIn(node), shape, scale, (byHand?.hatched ? PATTERN_SHARE : 1) * opacity)
+    if (data.hasHeader && !(node instanceof LifelineContainerNode)) drawHeader(context, data, scale)
+    for (const figure of figures) strokeFigure(context, figure, scale)
   }
-  const picture = pictureOf(canvas, node)
-  if (picture) {
-    const depth = node instanceof LifelineContainerNode ? node.headerSize() : height
-    context.globalAlpha = opacity
-    context.drawImage(picture, 0, 0, width, depth)
-    context.globalAlpha = 1
-  }
-  if (node instanceof FlowContainerNode && node.data.hasHeader) drawHeader(context, node, scale)
-  else {
-    if (hasTextBelow(data.type)) drawTextBelow(context, content, look, scale, 4)
-    else drawText(context, content, look, scale)
+  if (member) {
+    const room = { x: ROW_MARGIN, y: 0, width: width - 2 * ROW_MARGIN, height }
+    drawText(context, lineOf(member.parts(data)), { ...look, textAlign: 'left' }, room, scale, true)
+  } else if (!data.collapse || node instanceof LifelineContainerNode) {
+    drawText(context, content, look, textRoom(data), scale)
   }
   context.restore()
 }
@@ -183,58 +193,95 @@ function pictureOf(canvas: DrawCanvas, node: FlowNode): HTMLImageElement | undef
 /** The others are drawn straight, also in a hand-drawn drawing. */
 const isShape = (node: FlowNode) => [FunctionType.GRAPH, FunctionType.PROCESS].includes(node.functionType())
 
-/** The outline that the node's view draws: a shape, a box with its corners, or a lifeline below its head. */
-function outlineIn(node: FlowNode): Path2D {
-  const { shape, width, height } = node.data.style
-  if (isShape(node)) return shapePath(shape, width, height)
-  const outline = new Path2D()
+/** What the node's view draws: a shape, a box with its corners, or a lifeline below its head. */
+function figuresOf(node: FlowNode, sketch: SketchOptions): Figure[] {
+  const data = toRaw(node.data) as ContainerNodeData
+  const style = toRaw(data.style)
+  const { fill, width, height, border = {}, opacity = 1 } = style
+  if (data.type === NodeType.RECTANGLE_PICTURE)
+    return [boxFigure(data, style.bgPicture === defaultNodeBgPic ? NO_PICTURE : undefined)]
+  if (isShape(node)) {
+    const byHand = fill ? handFill(style, fill, sketch) : undefined
+    const shown = {
+      ...style,
+      fill: byHand?.colour ?? fill,
+      opacity: opacity * (byHand?.hatched ? PATTERN_SHARE : 1),
+    }
+    return outlineParts(shown, data.grounds?.mark).map((part) => figureOf(part))
+  }
   if (!(node instanceof LifelineContainerNode)) {
-    outline.roundRect(0, 0, width, height, cornerOf(node.data))
-    return outline
+    return [boxFigure(data, bodyFill(data, data.isCompositeItem ? node.holder?.data : undefined))]
   }
   const head = node.headerSize()
-  const actor = actorSize(node.data)
-  if (actor) {
-    const place = new DOMMatrix().translate((width - actor.width) / 2, 0)
-    outline.addPath(shapePath(shape, actor.width, actor.height), place)
-  } else outline.roundRect(0, 0, width, head, cornerOf(node.data))
-  outline.moveTo(width / 2, head)
-  outline.lineTo(width / 2, height)
-  return outline
-}
-
-function shapePath(shape: ShapeType, width: number, height: number): Path2D {
-  const path = new PathDataBuilder()
-  outlineOf(shape).draw(width, height, path)
-  return new Path2D(path.build())
-}
-
-function cornerOf(data: NodeData): DOMPointInit {
-  const { style, enableBorderRadius, isCompositeItem } = data as ContainerNodeData
-  const { radiusType, radiusValue = 5 } = style.border ?? {}
-  if (!enableBorderRadius || isCompositeItem) return { x: 0, y: 0 }
-  if (radiusType !== 'PERCENT') return { x: radiusValue, y: radiusValue }
-  return { x: (style.width * radiusValue) / 100, y: (style.height * radiusValue) / 100 }
-}
-
-function drawShape(
-  context: CanvasRenderingContext2D,
-  outline: Path2D,
-  { fill, border, color }: Look,
-  scale: number,
-  share = 1,
-) {
-  if (fill && fill !== 'transparent') {
-    const { globalAlpha } = context
-    context.globalAlpha = globalAlpha * share
-    context.fillStyle = fill
-    context.fill(outline)
-    context.globalAlpha = globalAlpha
+  const color = borderColour(data, style)
+  const line = {
+    path: new Path2D(`M${width / 2} ${head}V${height}`),
+    look: { color, lineWidth: border.size || 1, dashedLineType: DashedLineType.DOT },
   }
-  if (!border?.size) return
-  context.strokeStyle = border.color ?? color ?? 'black'
-  context.lineWidth = Math.max(border.size, THINNEST_LINE / scale)
-  context.stroke(outline)
+  const actor = actorSize(data)
+  if (!actor) return [boxFigure(data, fill, head), line]
+  const parts = outlineParts({ ...style, ...actor }, data.grounds?.mark)
+  return [...parts.map((part) => figureOf(part, (width - actor.width) / 2)), line]
+}
+
+function figureOf(look: SvgDrawShape, left = 0): Figure {
+  const path = new Path2D()
+  path.addPath(new Path2D(look.pathBuilder.build()), { e: left })
+  return { path, look }
+}
+
+/** The border of a box lies inside it, that of an item between it and the next one. */
+function boxFigure(data: ContainerNodeData, fill?: string, height = data.style.height): Figure {
+  const { width, border } = data.style
+  const inset = data.isCompositeItem ? 0 : (border?.size ?? 0) / 2
+  const path = roundBox(data, { x: inset, y: inset, width: width - 2 * inset, height: height - 2 * inset })
+  return { path, look: { fill, ...borderLook(data) } }
+}
+
+/** The items of a composite lie inside its frame. */
+function putInFrame(context: CanvasRenderingContext2D, { style }: NodeData, { data }: FlowContainerNode) {
+  const { x, y, width, height, border } = toRaw(data.style)
+  const size = border?.size ?? 0
+  context.translate(size, size)
+  const inside = { x: x - style.x, y: y - style.y, width: width - 2 * size, height: height - 2 * size }
+  context.clip(roundBox(data, inside))
+}
+
+function roundBox({ style, enableBorderRadius, isCompositeItem }: ContainerNodeData, box: BoxArea): Path2D {
+  const { radiusType, radiusValue = 5 } = style.border ?? {}
+  const { x, y, width, height } = box
+  const path = new Path2D()
+  const [across, down] =
+    radiusType === 'PERCENT'
+      ? [(width * radiusValue) / 100, (height * radiusValue) / 100]
+      : [radiusValue, radiusValue]
+  path.roundRect(x, y, width, height, enableBorderRadius && !isCompositeItem ? { x: across, y: down } : 0)
+  return path
+}
+
+const borderLook = (data: NodeData) => ({
+  color: borderColour(data, data.style),
+  // The rows of a class or table have none.
+  lineWidth: kindOf(data.type).member ? 0 : data.style.border?.size,
+  dashedLineType: dashesOfBorder[data.style.border?.style ?? ''],
+})
+
+function fillFigure(context: CanvasRenderingContext2D, { path, look }: Figure) {
+  const { fill = 'none', fillOpacity = 1 } = look
+  if (['none', 'transparent'].includes(fill)) return
+  context.globalAlpha = fillOpacity
+  context.fillStyle = fill
+  context.fill(path)
+  context.globalAlpha = 1
+}
+
+function strokeFigure(context: CanvasRenderingContext2D, { path, look }: Figure, scale: number) {
+  const { color = 'black', lineWidth, dashedLineType = DashedLineType.SOLID } = look
+  if (!lineWidth || color === 'none') return
+  context.strokeStyle = color
+  context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
+  context.setLineDash(dashPatterns[dashedLineType]?.split(' ').map(Number) ?? [])
+  context.stroke(path)
 }
 
 /** As the icon's view draws it: whole, in the middle of the box, in the text colour. */
@@ -253,16 +300,9 @@ function drawIcon(
 }
 
 function drawLine(context: CanvasRenderingContext2D, line: SvgConnectorLine, scale: number) {
-  for (const { pathBuilder, color, fill, lineWidth } of line.pictureParts()) {
-    const path = new Path2D(pathBuilder.build())
-    if (fill !== 'none') {
-      context.fillStyle = fill
-      context.fill(path)
-    }
-    if (color === 'none') continue
-    context.strokeStyle = color
-    context.lineWidth = Math.max(lineWidth, THINNEST_LINE / scale)
-    context.stroke(path)
+  for (const figure of line.pictureParts().map((part) => figureOf(part))) {
+    fillFigure(context, figure)
+    strokeFigure(context, figure, scale)
   }
 }
 
@@ -277,77 +317,79 @@ function drawLabel(
   const { fill, fontColor, color, fontSize = 12 } = line.lineOptions
   const ground = fill && fill !== 'transparent' ? fill : (line.grounds?.at(-1) ?? 'white')
   const { width, height } = textSize(text, fontSize)
-  context.save()
-  context.translate(x - width / 2, y - height / 2)
-  context.fillStyle = ground
-  context.fillRect(0, 0, width, height)
-  drawText(
-    context,
-    text,
-    { width, height, fontSize, color: legible(fontColor || color || 'black', [ground]) },
-    scale,
-  )
-  context.restore()
+  const room = { x: x - width / 2, y: y - height / 2, width, height }
+  const shown = legible(fontColor || color || 'black', [ground])
+  drawText(context, text, { fontSize, color: shown, backgroundColor: ground }, room, scale)
 }
 
 /** The header lies on top of a container or, turned, at its left. */
-function drawHeader(context: CanvasRenderingContext2D, node: FlowContainerNode, scale: number) {
-  const { headerData, direction, style } = node.data
-  const height = node.headerSize()
+function drawHeader(context: CanvasRenderingContext2D, data: ContainerNodeData, scale: number) {
+  const { headerData, direction, style } = data
+  const height = headerData?.[direction === 'row' ? 'width' : 'height']
   if (!headerData || !height) return
   const width = direction === 'row' ? style.height : style.width
+  context.save()
+  context.clip(roundBox(data, { ...style, x: 0, y: 0 }))
   if (direction === 'row') {
     context.translate(height, 0)
     context.rotate(Math.PI / 2)
   }
-  const { fill, fontSize } = headerData
-  const isLifeline = node instanceof LifelineContainerNode
-  const color = isLifeline ? textColours(node.data).color : titleColour(node.data)
-  const header = { width, height, fill, color, fontSize, border: style.border }
-  // The outline of a lifeline has its head already.
-  if (!isLifeline) drawShape(context, new Path2D(`M0 0H${width}V${height}H0Z`), header, scale)
-  const actor = actorSize(node.data)
-  if (isLifeline && actor) drawTextBelow(context, node.data.content, header, scale, actor.height - height)
-  else drawText(context, isLifeline ? node.data.content : headerData.title, header, scale)
+  fillFigure(context, { path: new Path2D(`M0 0H${width}V${height}H0Z`), look: headerData })
+  const end = direction === 'row' ? 0 : height
+  strokeFigure(context, { path: new Path2D(`M0 ${end}H${width}`), look: borderLook(data) }, scale)
+  const { title, textDirection: _upright, ...look } = headerData
+  drawText(context, title, { ...look, color: titleColour(data) }, { x: 0, y: 0, width, height }, scale)
+  context.restore()
 }
 
-/** A name so far below a picture is as wide as it is long. */
-function drawTextBelow(
+interface Writing extends Pick<
+  NodeStyle,
+  'color' | 'fontSize' | 'fontWeight' | 'fontStyle' | 'textAlign' | 'textVerticalAlign' | 'textDirection'
+> {
+  /** A ground of its own. */
+  backgroundColor?: string
+}
+
+function drawText(
   context: CanvasRenderingContext2D,
   text: string,
-  look: Look,
+  look: Writing,
+  room: BoxArea,
   scale: number,
-  distance: number,
+  isLine = false,
 ) {
-  const { width, height } = textSize(text, look.fontSize ?? 14)
-  context.translate((look.width - 2 * width) / 2, look.height + distance)
-  const { color, fontSize } = look
-  drawText(context, text, { color, fontSize, width: 2 * width, height }, scale)
-}
-
-function drawText(context: CanvasRenderingContext2D, text: string, look: Look, scale: number, margin = 0) {
   if (!text) return
-  const { width, height, color = 'black', fontSize = 14, textAlign, textVerticalAlign, textDirection } = look
-  let [room, depth] = [width - 2 * margin, height]
+  const { color = 'black', backgroundColor, fontSize = 14, fontWeight, fontStyle } = look
+  const { textAlign, textVerticalAlign, textDirection } = look
+  let [length, depth] = [room.width, room.height]
   let [along, across] = [shareOf(textAlign), shareOf(textVerticalAlign)]
+  context.save()
+  context.translate(room.x, room.y)
   if (textDirection === WritingMode.VERTICAL) {
-    context.translate(width, 0)
+    context.translate(length, 0)
     context.rotate(Math.PI / 2)
-    ;[room, depth] = [depth, room]
+    ;[length, depth] = [depth, length]
     ;[along, across] = [across, 1 - along]
   }
+  // What a font can't be, such as "unset", would keep the one before.
   context.font = `${fontSize}px sans-serif`
-  context.fillStyle = color
+  context.font = `${fontStyle || ''} ${fontWeight || ''} ${fontSize}px sans-serif`
   context.textBaseline = 'middle'
-  const lines = text.split('\n').flatMap((line) => (margin ? line : brokenLine(context, line, room)))
+  const lines = text.split('\n').flatMap((line) => (isLine ? line : brokenLine(context, line, length)))
   const fitting = Math.max(text.split('\n').length, Math.floor(depth / (fontSize * 1.2)))
   lines.length = Math.min(lines.length, fitting)
   const top = (depth - lines.length * fontSize * 1.2) * across
   lines.forEach((line, i) => {
     const middle = top + (i + 0.5) * fontSize * 1.2
-    const length = Math.min(context.measureText(line).width, room)
-    const start = margin + (room - length) * along
-    if (fontSize * scale >= SMALLEST_TEXT) context.fillText(line, start, middle, room)
-    else context.fillRect(start, middle - fontSize / 4, length, fontSize / 2)
+    const written = Math.min(context.measureText(line).width, length)
+    const start = (length - written) * along
+    if (backgroundColor) {
+      context.fillStyle = backgroundColor
+      context.fillRect(start - 2, middle - fontSize * 0.6, written + 4, fontSize * 1.2)
+    }
+    context.fillStyle = color
+    if (fontSize * scale >= SMALLEST_TEXT) context.fillText(line, start, middle, length)
+    else context.fillRect(start, middle - fontSize / 4, written, fontSize / 2)
   })
+  context.restore()
 }

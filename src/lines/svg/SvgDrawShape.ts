@@ -6,7 +6,8 @@ const svgNamespace = 'http://www.w3.org/2000/svg'
 export const createSvgElement = <K extends keyof SVGElementTagNameMap>(name: K): SVGElementTagNameMap[K] =>
   document.createElementNS(svgNamespace, name)
 
-const dashPatterns: Record<DashedLineType, string | undefined> = {
+/** The lengths of dashes and of what lies between them. */
+export const dashPatterns: Record<DashedLineType, string | undefined> = {
   SOLID: undefined,
   DOT: '4 4',
   BIG_DOT: '8 4',

@@ -1,8 +1,7 @@
-import { PathDataBuilder } from '@/geometry'
-import { SvgDrawShape, SvgRoot } from '@/lines'
-import { DashedLineType, type NodeStyle, type ShapeType } from '@/model'
-import { legible } from '@/base/legible'
+import { SvgRoot } from '@/lines'
+import type { NodeStyle, ShapeType } from '@/model'
 import { mergeOptions } from '@/base/merge'
+import { borderWidth, colourParts, layOutParts, partsOf } from './outlineParts'
 import { outlineOf, type Outline } from './outlines'
 
 export interface ContentArea {
@@ -17,12 +16,6 @@ export type ShapeStyle = Partial<NodeStyle>
 /** Called with the svg element and its group after the outline was drawn. */
 export type AfterDraw = (svg: SVGSVGElement, group: SVGGElement) => void
 
-export const BorderStyleDashedLineType: Record<string, DashedLineType | undefined> = {
-  dotted: DashedLineType.DOT,
-  dashed: DashedLineType.BIG_DOT,
-  solid: DashedLineType.SOLID,
-}
-
 /**
  * The outline of a node. It keeps a style of its own, and tells where the node's text goes. Page elements
  * are made when `target` is first asked for.
@@ -36,8 +29,6 @@ export class ShapeImage {
   private style: ShapeStyle
   private grounds?: readonly string[]
   private outline: Outline
-  private image = new SvgDrawShape()
-  private ring?: SvgDrawShape
   private root: SvgRoot
   private afterDraw?: AfterDraw
   private drawn = false
@@ -55,8 +46,7 @@ export class ShapeImage {
     this.innerContentArea = { x: 0, y: 0, width: this.width, height: this.height }
     this.outline = outlineOf(shapeType)
     this.root = new SvgRoot({ padding, keepAspectRatio })
-    if (this.outline.ring) this.ring = new SvgDrawShape()
-    this.root.parts = this.ring ? [this.ring, this.image] : [this.image]
+    this.root.parts = partsOf(this.outline)
   }
 
   get target(): SVGSVGElement {
@@ -92,39 +82,25 @@ export class ShapeImage {
   }
 
   private get borderSize() {
-    const { size, style } = this.style.border ?? {}
-    return style === 'none' ? 0 : Number(size) || 0
+    return borderWidth(this.style.border)
   }
 
   private draw() {
-    const { width, height, outline, image, ring } = this
+    const { root, outline, width, height } = this
     // In the page's pixels, strokes of an odd width are sharp when they run through the middle of pixels.
     const shift = !this.enableViewBox && this.borderSize % 2 ? 0.5 : 0
-    image.pathBuilder = new PathDataBuilder(shift)
-    outline.draw(width, height, image.pathBuilder)
-    if (ring) outline.ring!(width, height, (ring.pathBuilder = new PathDataBuilder(shift)))
+    layOutParts(root.parts, outline, width, height, shift)
     this.showStyle()
-    this.root.build()
-    this.afterDraw?.(this.root.target, this.root.graphTarget)
+    root.build()
+    this.afterDraw?.(root.target, root.graphTarget)
   }
 
   private showStyle() {
-    const { style, outline, image, ring, borderSize, width, height } = this
-    const border = style.border ?? {}
-    const color = legible(border.color || style.color || 'black', this.grounds, 'mark')
-    for (const shape of this.root.parts) {
-      shape.color = color
-      shape.dashedLineType = BorderStyleDashedLineType[border.style ?? ''] ?? DashedLineType.SOLID
-      shape.visible = style.visible ?? true
-      shape.fillOpacity = style.opacity || undefined
-      shape.fixedStroke = this.enableViewBox
-    }
-    image.fill = (outline.solid && border.color && color) || style.fill || 'transparent'
-    image.lineWidth = outline.bordered ? Math.max(borderSize, 1) : borderSize
-    if (ring) ring.lineWidth = 4
-    if (this.enableViewBox) {
-      const line = borderSize || 1
-      this.root.updateViewBox(`${-line / 2} ${-line / 2} ${width + line} ${height + line}`)
-    }
+    const { root, width, height } = this
+    colourParts(root.parts, this.outline, this.style, this.grounds)
+    if (!this.enableViewBox) return
+    for (const part of root.parts) part.fixedStroke = true
+    const line = this.borderSize || 1
+    root.updateViewBox(`${-line / 2} ${-line / 2} ${width + line} ${height + line}`)
   }
 }

@@ -1,3 +1,4 @@
+export { dashesOfBorder, outlineParts } from './outlineParts'
 export { addOutline, drawnOutline, type Outline, outlineOf } from './outlines'
 export * from './LineShapeImage'
 export * from './ShapeImage'
