@@ -14,7 +14,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { GroupFrame } from './GroupFrame'
 import { findNodeById } from './lookup'
 import { repaints } from './nodeLines'
-import { selectNodes, unSelectNodes } from './selection'
+import { boxOf, selectNodes, unSelectNodes } from './selection'
 
 export const newGroupId = () => `ZORVA_FlowGroup_${generateUuid()}`
 
@@ -181,13 +181,8 @@ export class FlowGroup {
   }
 
   private membersBox(): BoxArea {
-    const boxes = this.getAllNodes().map((node) => node.borderPos())
-    if (!boxes.length) return { x: 0, y: 0, width: 0, height: 0 }
-    const x = Math.min(...boxes.map((box) => box.left))
-    const y = Math.min(...boxes.map((box) => box.top))
-    const right = Math.max(...boxes.map((box) => box.right))
-    const bottom = Math.max(...boxes.map((box) => box.bottom))
-    return { x, y, width: right - x, height: bottom - y }
+    const nodes = this.getAllNodes()
+    return nodes.length ? boxOf(nodes) : { x: 0, y: 0, width: 0, height: 0 }
   }
 
   /** A step of a handle: the members' box keeps its proportions, and they follow it. */

@@ -114,12 +114,7 @@ function seenSides(node: FlowNode) {
 }
 
 function giveSize(node: FlowNode, { width, height }: Partial<Size>, quiet: boolean) {
-  const { x, y } = boxOf([node])
   node.resize(liesOnSide(node) ? { width: height, height: width } : { width, height }, { quiet })
-  // A turned node grows around its middle; what is seen of it keeps its corner.
-  if (!node.data.style.transform?.rotate) return
-  const grown = boxOf([node])
-  node.move({ offsetX: x - grown.x, offsetY: y - grown.y }, { quiet: true })
 }
 
 function resizeAll(

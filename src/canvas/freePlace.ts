@@ -1,4 +1,4 @@
-import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode, seenBox } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { areaInView } from './viewport'
 
@@ -20,8 +20,9 @@ export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
   const hasRoom = (node: FlowNode) => node instanceof FlowContainerNode && !(node instanceof MemberBoxNode)
   const obstacles = canvas
     .data!.nodes.filter(({ data }) => !data.hide && !data.isCompositeItem)
-    .filter((node: FlowNode) => !(hasRoom(node) && holds(node.data.style)))
-    .map(({ data }) => data.style)
+    .map((node: FlowNode) => ({ node, box: seenBox(node.data.style) }))
+    .filter(({ node, box }) => !(hasRoom(node) && holds(box)))
+    .map(({ box }) => box)
   const isFree = (x: number, y: number) =>
     !obstacles.some(
       (other) =>

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { boundingBox, type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
+import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode, seenBox } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 
@@ -18,18 +18,14 @@ export function findNearbyLines(canvas: DrawCanvas, nodeId: string, stepX = 0, s
   }, SEARCH_INTERVAL)
 }
 
-/** What is seen of a node. */
-function seenBox(node: FlowNode): BoxArea {
-  const { left: x, top: y, right, bottom } = boundingBox(toRaw(toRaw(node.data).style))
-  return { x, y, width: right - x, height: bottom - y }
-}
+const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style))
 
 /** The boxes that the dragged node may line up with: they rest until the drag ends. */
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
 function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
   const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
-  return canvas.data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(seenBox)
+  return canvas.data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(boxOf)
 }
 
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
@@ -37,7 +33,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   if (!node?.data) return
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { componentLineManager: guides, viewData } = canvas
-  guides.showNearbyLines(nodeId, seenBox(node), stepX, stepY, resting.get(canvas)!)
+  guides.showNearbyLines(nodeId, boxOf(node), stepX, stepY, resting.get(canvas)!)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
     else viewData.componentLines.delete(id)
@@ -47,7 +43,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
 /** Ends a drag: the node snaps to the guides on show. */
 export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
-  const step = node?.data ? canvas.componentLineManager.snap(nodeId, seenBox(node)) : {}
+  const step = node?.data ? canvas.componentLineManager.snap(nodeId, boxOf(node)) : {}
   if (step.offsetX || step.offsetY) node!.move(step, { quiet: true })
   hideComponentRelativeLine(canvas)
 }

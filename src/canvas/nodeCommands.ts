@@ -1,6 +1,6 @@
 import type { ConnectorSpecification, SvgElementConnector } from '@/lines'
 import { AnchorPositionType, NodeEvent, type NodeType, NodeTypeRegistry } from '@/model'
-import { CompositeNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
+import { CompositeNode, FlowContainerNode, type FlowNode, seenBox, TreeNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { alignHorizontalCenter, alignVerticalCenter } from './align'
@@ -221,8 +221,7 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
   if (!line || !layer) return
   const previous = findNodeById(canvas, line.data.preNodeId)
   if (lineUp && previous?.data && node.data) {
-    const from = previous.data.style
-    const to = node.data.style
+    const [from, to] = [previous, node].map(({ data }) => seenBox(data.style))
     const right = (box: typeof from) => box.x + box.width
     const bottom = (box: typeof from) => box.y + box.height
     const dx = Math.min(Math.abs(from.x - to.x), Math.abs(right(from) - right(to)))

@@ -15,7 +15,7 @@ import { LocalStore } from '@/base/storage'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowFactory } from './FlowFactory'
 import { SequenceCanvas } from './kinds/SequenceCanvas'
-import { openCanvas } from './testCanvas'
+import { addNew, openCanvas } from './testCanvas'
 import { switchNodeSelectedStatus, toggleSelectByLineId } from './selection'
 import { updateAllNodeStyle } from './styleCommands'
 
@@ -374,5 +374,57 @@ it.each(seeds)('keeps the branches of a mind map apart, SEED=%d', (seed) => {
     done.push(name)
     steps[name]()
     expect([...faults(canvas)], `after ${done.slice(-6)}`).toEqual([])
+  }
+})
+
+it.each(seeds)('treats turned shapes as upright ones that look the same, SEED=%d', async (seed) => {
+  const { below, pick } = numbers(seed)
+  const rotate = pick([90, 180, 270])
+  const canvases = [0, rotate].map((angle) => {
+    const canvas = openCanvas()
+    const add = (type: NodeType, x: number, y: number, width: number, height: number, rotate = 0) => {
+      const [w, h] = rotate % 180 ? [height, width] : [width, height]
+      const style = { x: x + (width - w) / 2, y: y + (height - h) / 2, width: w, height: h }
+      addNew(canvas, type, { ...style, transform: { rotate } })
+    }
+    add(NodeType.HORIZONTAL_RECTANGLE_CONTAINER_NO_HEADER, 300, 400, 400, 200, angle)
+    add(NodeType.RECTANGLE, 100, 100, 120, 40)
+    add(NodeType.RECTANGLE, 400, 130, 120, 40, angle)
+    add(NodeType.RECTANGLE, 700, 110, 120, 60)
+    add(NodeType.RECTANGLE, 340, 450, 120, 40)
+    add(NodeType.RECTANGLE, 520, 460, 80, 60, angle)
+    return canvas
+  })
+  const seen = ({ data }: DrawCanvas) =>
+    data!.nodes.map((node) => ({
+      ...node.borderPos(),
+      layer: node.data.style.zIndex,
+      holder: data!.nodes.findIndex(({ id }) => id === node.holder?.id),
+    }))
+  const names = [
+    ...'insert move drop nudge select select unselect group ungroup delete undo'.split(' '),
+    ...'align space equalSize tidy trim raise lower'.split(' '),
+  ]
+  const done: string[] = []
+  for (let i = 0; i < 20; i++) {
+    const [name, next] = [pick(names), below(1e9)]
+    done.push(name)
+    for (const canvas of canvases) {
+      if (name === 'undo') canvas.undo()
+      else commands[name](canvas, numbers(next))
+      await null
+    }
+    const [upright, turned] = canvases.map(seen)
+    const found = differences(upright, turned)
+    // The two pixels that a container leaves beside what it holds turn with it; what comes of them doesn't count.
+    const isRest = (path: string) => {
+      const [before, after] = path.split(': ')[1].split(' → ').map(Number)
+      return Math.abs(before - after) < 3 && !/layer|holder/.test(path)
+    }
+    expect(
+      found.filter((path) => !isRest(path)),
+      `after ${done}`,
+    ).toEqual([])
+    if (found.length) break
   }
 })

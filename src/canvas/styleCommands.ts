@@ -1,6 +1,7 @@
 import { toRaw } from 'vue'
 import { clonePlain, FunctionType, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
 import {
+  boundingBox,
   fittingLook,
   FlowContainerNode,
   type FlowNode,
@@ -106,8 +107,8 @@ function findGrounds({ data }: DrawCanvas): Set<FlowNode> {
     ({ data: record }) => shows(record, 'fill') && (!keepsOwnLook(record) || kindOf(record.type).isGround),
   )
   const boxes = filled.map((node) => {
-    const { x, y, width, height, zIndex: layer = 0 } = toRaw(toRaw(node.data).style)
-    return { node, layer, left: x, top: y, right: x + width, bottom: y + height }
+    const style = toRaw(toRaw(node.data).style)
+    return { node, layer: style.zIndex ?? 0, ...boundingBox(style) }
   })
   type Box = (typeof boxes)[number]
   const holds = (a: Box, b: Box) =>

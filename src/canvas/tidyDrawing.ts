@@ -1,6 +1,6 @@
 import type { Area as Box } from '@/geometry'
 import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode, seenBox } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import {
@@ -117,7 +117,7 @@ function cluster(
 ): Cluster[] {
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
-    const { style } = node.data
+    const box = seenBox(node.data.style)
     const holder = holderOf(node)
     let found = clusters.find(
       (known) =>
@@ -126,13 +126,13 @@ function cluster(
         (known.nodes.some((other) => holderOf(other) === holder) || isJoined(known, node)),
     )
     if (!found) {
-      const place = style[at] + style[size] * partOf[line]
+      const place = box[at] + box[size] * partOf[line]
       clusters.push((found = { place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
     }
     found.nodes.push(node)
-    found.size = Math.max(found.size, style[size])
-    found.from = Math.min(found.from, style[along])
-    found.to = Math.max(found.to, style[along] + style[length])
+    found.size = Math.max(found.size, box[size])
+    found.from = Math.min(found.from, box[along])
+    found.to = Math.max(found.to, box[along] + box[length])
   }
   return clusters.filter(({ nodes }) => nodes.length > 1).sort((a, b) => b.nodes.length - a.nodes.length)
 }
@@ -186,13 +186,13 @@ function flowClusters(
   const { at, size, along, length, ratio } = axis
   const isJoined = findJoined(canvas)
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
-    const { style } = node.data
-    if (!isAlike(cluster.size, style[size], ratio) && !isJoined(cluster, node)) return false
+    const box = seenBox(node.data.style)
+    if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
     const isLevel = Object.values(partOf).some(
-      (part) => Math.abs(style[at] + style[size] * part - cluster.place) < tolerance,
+      (part) => Math.abs(box[at] + box[size] * part - cluster.place) < tolerance,
     )
     if (!isLevel || maxGap === Infinity) return isLevel
-    const gap = Math.max(style[along] - cluster.to, cluster.from - style[along] - style[length])
+    const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
     return gap > 0 && (gap <= maxGap || isJoined(cluster, node))
   })
 }
@@ -268,13 +268,13 @@ function nearClusters(
   const { at, size, along, length, ratio, reach } = axis
   const isJoined = findJoined(canvas)
   return cluster(nodes, axis, line, nextHolder, isJoined, (cluster, node) => {
-    const { style } = node.data
-    const place = style[at] + style[size] * partOf[line]
+    const box = seenBox(node.data.style)
+    const place = box[at] + box[size] * partOf[line]
     return (
       Math.abs(place - cluster.place) < tolerance &&
-      style[along] - cluster.to <= reach &&
-      cluster.from - (style[along] + style[length]) <= reach &&
-      (line !== 'middle' || isAlike(cluster.size, style[size], ratio) || isJoined(cluster, node))
+      box[along] - cluster.to <= reach &&
+      cluster.from - (box[along] + box[length]) <= reach &&
+      (line !== 'middle' || isAlike(cluster.size, box[size], ratio) || isJoined(cluster, node))
     )
   })
 }

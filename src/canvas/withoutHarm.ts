@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import type { Area } from '@/geometry'
 import type { ConnectorSpecification, SvgConnectorLine } from '@/lines'
 import type { NodeStyle } from '@/model'
-import { boundingBox, FlowContainerNode, type FlowNode } from '@/nodes'
+import { boundingBox, FlowContainerNode, type FlowNode, seenBox } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 import { anchorOf } from './nodeCommands'
@@ -18,6 +18,7 @@ const SLACK = 1
 const ROOM = 10
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
+const seen = (node: FlowNode) => seenBox(styleOf(node))
 const boxOf = (node: FlowNode): Box => {
   const { x, y, width, height } = styleOf(node)
   return { x, y, width, height }
@@ -64,9 +65,9 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
   const free = shown.filter(({ id }) => !joined.has(id))
   const orders: { members: FlowNode[]; holds: () => boolean }[] = []
   for (const { at, size, along, length } of axes) {
-    const gap = (a: FlowNode, b: FlowNode) => styleOf(b)[along] - styleOf(a)[along] - styleOf(a)[length]
+    const gap = (a: FlowNode, b: FlowNode) => seen(b)[along] - seen(a)[along] - seen(a)[length]
     for (const part of [0, 0.5, 1]) {
-      const place = (node: FlowNode) => styleOf(node)[at] + styleOf(node)[size] * part
+      const place = (node: FlowNode) => seen(node)[at] + seen(node)[size] * part
       const level = new Map<string, FlowNode[]>()
       for (const node of part === 0.5 && !isFlow ? shown : free) {
         const key = `${Math.round(place(node))} ${node.holder?.id}`
@@ -79,7 +80,7 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
           orders.push({ members, holds })
           continue
         }
-        members.sort((a, b) => styleOf(a)[along] - styleOf(b)[along])
+        members.sort((a, b) => seen(a)[along] - seen(b)[along])
         for (let i = 2; i < members.length; i++) {
           const [a, b, c] = members.slice(i - 2, i + 1)
           const holds = () => Math.abs(gap(a, b) - gap(b, c)) <= SLACK

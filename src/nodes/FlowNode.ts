@@ -437,7 +437,8 @@ export class FlowNode {
   }
 
   isInNodePos(x: number, y: number): boolean {
-    return geometry.holdsPoint(this.caculateNodePos(), x, y)
+    const own = unturned(this.place, { x, y })
+    return geometry.holdsPoint(this.caculateNodePos(), own.x, own.y)
   }
 
   /** Whether the other node lies in this one, each as it is turned. */
@@ -454,8 +455,8 @@ export class FlowNode {
 
   /** Whether the middle of the other node lies on this one, be it on its header. */
   covers(other: FlowNode): boolean {
-    const { x, y } = other.centerPos()
-    return geometry.holdsPoint(this.borderPos(), x, y)
+    const { x, y } = unturned(this.place, other.centerPos())
+    return geometry.holdsPoint(this.area().pos, x, y)
   }
 
   /** Whether the node lies strictly inside a rectangle. */
@@ -522,13 +523,14 @@ export class FlowNode {
   resize(size: Place, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
     const { style } = this.data
-    const { x = style.x, y = style.y } = size
     const smallest = this.smallestSize()
     const side = (name: 'width' | 'height') => size[name] && Math.max(size[name], smallest[name])
     const allowed = { width: side('width'), height: side('height') }
+    const { x = style.x, y = style.y } = size
     const box = { x, y, width: style.width, height: style.height }
     geometry.setSize(box, allowed, this.data.lockAspectRatio ? this.ratio : undefined)
-    Object.assign(style, reshaped(style, box))
+    const isPlaced = size.x !== undefined || size.y !== undefined
+    Object.assign(style, isPlaced ? reshaped(style, box) : geometry.resized(style, box))
     // The end of a gesture counts, not its way.
     if (!underway) {
       if (!size.width && !size.height) this.holder?.holder?.takeAcross(this)

@@ -1,5 +1,6 @@
 import type { Area as Box, Point } from '@/geometry'
 import { ShapeType, type NodeStyle } from '@/model'
+import type { BoxArea } from './dragResize/offsets'
 import { turned, unturned, withoutFractions } from '@/base/turnedBox'
 
 /** The numbers that a node's geometry is made of. */
@@ -49,6 +50,18 @@ export function boundingBox(style: Placed): Box {
   const { x, y, width, height } = style
   if (!style.transform?.rotate) return { left: x, top: y, right: x + width, bottom: y + height }
   return boxAround(corners(style))
+}
+
+/** The same as place and size. */
+export function seenBox(style: Placed): BoxArea {
+  const { left, top, right, bottom } = boundingBox(style)
+  return { x: left, y: top, width: right - left, height: bottom - top }
+}
+
+/** The place of a node that gets another size: what is seen of it keeps its upper left corner. */
+export function resized(style: Placed, { width, height }: BoxArea): BoxArea {
+  const [from, to] = [seenBox(style), seenBox({ ...style, width, height })]
+  return { x: style.x + from.x - to.x, y: style.y + from.y - to.y, width, height }
 }
 
 /** The same as another node sees it that may be turned itself: in that one's unturned place. */

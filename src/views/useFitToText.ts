@@ -56,8 +56,8 @@ export function useFitToText(canvas: DrawCanvas, node: FlowNode, root: Readonly<
     // The text area is rounded: a node that fits already keeps its size.
     if (Math.abs(width - data.style.width) <= 2 && Math.abs(height - data.style.height) <= 2) return
     return () => {
-      const before = data.style.width
-      node.resize({ width, height }, { quiet: true, underway: true })
+      const { x, y, width: before } = data.style
+      node.resize({ x, y, width, height }, { quiet: true, underway: true })
       // A border takes as much from a small node as from a large one: the part is another one now.
       const size = fitted()
       // Centred text stays where it was written: on the paper. Its container makes room for it there.

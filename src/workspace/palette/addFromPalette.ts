@@ -1,6 +1,7 @@
 import type { DrawCanvas } from '@/canvas'
 import type { Point } from '@/geometry'
 import { DiagramType, type NodeData, type NodeType } from '@/model'
+import { seenBox } from '@/nodes'
 import { placeBeside } from './placeBeside'
 
 /**
@@ -18,12 +19,7 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   }
   const from = enableTarget && lineStart(canvas)
   const place = from
-    ? placeBeside(at, style, {
-        box: from.data.style,
-        leftTop: from.leftTop(),
-        leftBottom: from.leftBottom(),
-        rightTop: from.rightTop(),
-      })
+    ? placeBeside(at, style, seenBox(from.data.style))
     : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
   const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
   style.x = corner.x + (place.x < 0 ? 50 : place.x)

@@ -2,13 +2,6 @@ import { expect, it } from 'vitest'
 import { placeBeside } from './placeBeside'
 
 const box = { x: 100, y: 100, width: 120, height: 40 }
-const from = {
-  box,
-  leftTop: { x: 100, y: 100 },
-  leftBottom: { x: 100, y: 140 },
-  rightTop: { x: 220, y: 100 },
-}
-
 it.each([
   ['far to the right: at the line end', 400, 110, 400, 90],
   ['near the right side: a gap away from it', 230, 115, 240, 95],
@@ -16,5 +9,5 @@ it.each([
   ['just above: a gap away from it', 160, 90, 100, 40],
   ['to the left', 60, 120, -60, 100],
 ])('places a node %s', (_, x, y, left, top) => {
-  expect(placeBeside({ x, y }, { width: 120, height: 40 }, from)).toEqual({ x: left, y: top })
+  expect(placeBeside({ x, y }, { width: 120, height: 40 }, box)).toEqual({ x: left, y: top })
 })

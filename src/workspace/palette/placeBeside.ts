@@ -4,35 +4,23 @@ interface Size {
   width: number
   height: number
 }
-/** The node that a line comes from: its box, and its corners as they lie when it is turned. */
-interface From {
-  box: Point & Size
-  leftTop: Point
-  leftBottom: Point
-  rightTop: Point
-}
-
 const GAP = 20
 
 /**
  * Where a new node goes that a waiting line ends on: at the line's loose end, on the side away from the node that it
  * comes from, and not too near to it.
  */
-export function placeBeside(
-  end: Point,
-  { width, height }: Size,
-  { box, leftTop, leftBottom, rightTop }: From,
-): Point {
+export function placeBeside(end: Point, { width, height }: Size, box: Point & Size): Point {
   const gapX = Math.max(end.x + width, box.x + box.width) - Math.min(end.x, box.x) - (width + box.width)
   const gapY = Math.max(end.y + height, box.y + box.height) - Math.min(end.y, box.y) - (height + box.height)
   const outside = end.y < box.y || end.y > box.y + box.height
   const vertical = (gapY < 0 && gapX < 0 && outside) || (gapY > 0 && gapY >= gapX)
   if (vertical) {
     const x = end.x - width / 2
-    if (box.y <= end.y) return { x, y: Math.max(end.y, leftBottom.y + GAP) }
-    return { x, y: Math.min(end.y, leftTop.y - GAP) - height }
+    if (box.y <= end.y) return { x, y: Math.max(end.y, box.y + box.height + GAP) }
+    return { x, y: Math.min(end.y, box.y - GAP) - height }
   }
   const y = end.y - height / 2
-  if (box.x <= end.x) return { x: Math.max(end.x, rightTop.x + GAP), y }
+  if (box.x <= end.x) return { x: Math.max(end.x, box.x + box.width + GAP), y }
   return { x: Math.min(end.x, box.x - GAP) - width, y }
 }
