@@ -12,6 +12,7 @@ import {
 import {
   actorSize,
   bodyFill,
+  CompositeNode,
   drawnOutline,
   type FlowNode,
   handFill,
@@ -266,6 +267,7 @@ function fillAt(node: FlowNode, point: Point): Fill | typeof picture | undefined
 
 /** Whether what lies below a node shows in its middle. */
 export function isSeeThrough(node: FlowNode): boolean {
+  if (node instanceof CompositeNode) return node.getCompositeItemNodes().some(isSeeThrough)
   const { x, y, width, height } = toRaw(toRaw(node.data).style)
   const fill = fillAt(node, { x: x + width / 2, y: y + height / 2 })
   return fill !== picture && !(fill && isOpaque(fill))

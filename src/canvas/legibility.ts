@@ -14,7 +14,7 @@ import { decidingGrounds, isDark, isLegible } from '@/base/legible'
 import { RotationMath } from '@/base/rotation'
 import type { DrawCanvas } from './DrawCanvas'
 import { Grounds, isSeeThrough, seenOver } from './grounds'
-import { textArea } from './textArea'
+import { bodyBox, textArea } from './textArea'
 
 /** Tells everything that is drawn what it lies on, so that it can be shown in a colour that is seen there. */
 export function keepLegible(canvas: DrawCanvas): void {
@@ -70,7 +70,7 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
 /** The lines that make a node what it is, where they lie on its own fill or on what is below it. */
 function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean; covers?: boolean } | undefined {
   const record = toRaw(node.data) as ContainerNodeData
-  const { type, style, currentStyle, headerData, isComposite, isCompositeItem } = record
+  const { type, style, currentStyle, headerData } = record
   const { width, height } = style
   const spots = spotsIn({ left: 0, top: 0, right: width, bottom: height })
   switch (functionTypeOf(type)) {
@@ -88,8 +88,14 @@ function linesOf(node: FlowNode): { spots: Point[]; inside?: boolean; covers?: b
       if (isFigure || bordered) return { spots, inside: !isFigure }
     }
   }
+  if (record.isCompositeItem) {
+    const body = bodyBox(record)
+    const middle = { x: body.x + body.width / 2, y: body.y + body.height / 2 }
+    // The line to the next one runs along both, and along the titles of lanes.
+    return { spots: record.hasHeader && headerData ? [middle, titleSpot(record)] : [middle], inside: true }
+  }
   const hasBorder = shows(record, 'border') && (currentStyle ?? style).border?.size
-  if (!hasBorder || isComposite || isCompositeItem) return undefined
+  if (!hasBorder) return undefined
   const [x, y] = [width / 2, height / 2]
   return {
     covers: !isSeeThrough(node),

@@ -1,5 +1,7 @@
 import type { ContainerNodeData, NodeData } from '@/model'
 import { legible, legibleText } from '@/base/legible'
+import type { ComponentLine } from './ComponentLine'
+import type { CompositeNode } from './CompositeNode'
 
 // The colours of a node as they are shown: its own, where they can be seen on what the node lies on.
 
@@ -19,3 +21,11 @@ export function borderColour({ currentStyle, style, grounds }: NodeData, look = 
   const color = look.border?.color
   return color && legible(color, grounds?.mark, 'mark')
 }
+
+/** A line between the items of a composite, on which it lies. */
+export const separatorColour = ({ data }: ComponentLine, composite: CompositeNode) =>
+  legible(
+    data.color,
+    composite.getCompositeItemNodes().flatMap((item) => item.data.grounds?.mark ?? []),
+    'mark',
+  )
