@@ -214,8 +214,10 @@ export class CanvasDataCacheManager {
     const order = [...index.keys()]
     const entries = ids.flatMap((id) => index.get(id) ?? [])
     const removed = new Map<string, string>()
+    // The index first: a window that has waited for room stores its drawing at once, and the index as it finds it.
+    for (const { id } of entries) index.delete(id)
+    CanvasDataCacheManager.writeIndex(index)
     for (const { id } of entries) {
-      index.delete(id)
       for (const key of [id, unreadableKey(id)]) {
         const text = LocalStore.textOf(key)
         if (text === null) continue
@@ -223,7 +225,6 @@ export class CanvasDataCacheManager {
         LocalStore.remove(key)
       }
     }
-    CanvasDataCacheManager.writeIndex(index)
     return () => CanvasDataCacheManager.restore(entries, removed, order)
   }
 

@@ -42,7 +42,7 @@ function noteDeletion({ viewData }: DrawCanvas, deleted = true) {
 /** Follows which drawings other windows have open, and takes back this window's list when it goes. */
 export function watchOtherWindows() {
   const { factory } = FlowFactory
-  // Not before the other window is done: it still has to take from the index what it has deleted.
+  // Once for all that the other window deletes.
   const storeRefusedSoon = Debouncer.use(() => factory.storeRefused(), 300)
   const changed = ({ key, oldValue, newValue }: StorageEvent) => {
     if (key === USER_COMPONENTS) factory.userComponentManager.init()
