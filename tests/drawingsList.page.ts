@@ -184,8 +184,12 @@ test('what was deleted or moved comes back as long as the message stands', async
   await expect.poll(async () => (await view(page, 'a')).pkgName).toBe('F')
   await choose(page, button(page, '更多 F'), '删除')
   await expect.poll(async () => (await view(page, 'b')).pkgName).toBeUndefined()
+  // The list that shows it may be another one by now.
+  await page.getByRole('link', { name: '我的消息' }).click()
+  await page.getByRole('link', { name: '我的绘图' }).click()
   await button(page, '撤销').click()
   await expect.poll(async () => (await view(page, 'b')).pkgName).toBe('F')
+  await button(page, 'F').waitFor()
 
   await button(page, 'F').click()
   await importFile(page, '导入', drawing('d'))

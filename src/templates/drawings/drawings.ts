@@ -6,9 +6,11 @@ import type { FlowFactory } from '@/canvas/FlowFactory'
 import type { DiagramType } from '@/model/diagramType'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
+import { DRAWING_INDEX } from '@/base/keys'
 import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import type { KindFilter } from '../kinds'
+import { tellChanged } from './followStore'
 
 /** One row of the list. */
 export interface DrawingListItem {
@@ -105,13 +107,13 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
   return complete
 }
 
-/** Deletes drawings and offers to bring them back. `changed` is told of either. */
-export function deleteDrawings(factory: FlowFactory, ids: string[], changed: () => void) {
+/** Deletes drawings and offers to bring them back. */
+export function deleteDrawings(factory: FlowFactory, ids: string[]) {
   const restore = factory.removeActiveCanvasById(ids)
-  changed()
+  tellChanged(DRAWING_INDEX)
   offerUndo(t('删除成功!'), () => {
     const complete = restore()
-    changed()
+    tellChanged(DRAWING_INDEX)
     return complete
   })
 }

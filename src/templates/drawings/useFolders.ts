@@ -1,8 +1,10 @@
 import { reactive, ref, type Ref } from 'vue'
 import { t } from '@/plugins/locales'
+import { DRAWING_INDEX } from '@/base/keys'
 import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import { anyFolder, type DrawingFilter, type DrawingListItem, moveToFolder, readDrawing } from './drawings'
+import { tellChanged } from './followStore'
 import { keepFolders, readFolders } from './folders'
 
 /** The folders of the drawings list, and what is done with them. */
@@ -60,6 +62,7 @@ export function useFolders(drawings: Ref<DrawingListItem[]>, filter: DrawingFilt
       const moved = drawings.value.filter(({ id, pkgName }) => before.has(id) && pkgName === folder)
       const refused = moved.filter((drawing) => !moveToFolder([drawing], before.get(drawing.id)))
       undone()
+      tellChanged(DRAWING_INDEX)
       return !refused.length
     }
     offerUndo(t('操作成功!'), undo, 'success')
