@@ -4,6 +4,8 @@ export type ToastKind = 'info' | 'success' | 'warning' | 'error'
 export interface ToastAction {
   name: string
   run: () => void
+  /** Ends the offer before its time. */
+  until?: AbortSignal
 }
 
 /** Most messages go by themselves after a moment; one that stays is closed by its reader. */

@@ -21,7 +21,9 @@ export function draftOf<T>(place: string) {
       return !by || by === user.userId ? typed : undefined
     },
     keep(typed: T) {
-      const draft = { by: user.userId, typed }
+      // Who has signed out is a guest: only what he had begun before stays his.
+      const by = user.online ? user.userId : LocalStore.get(key, true)?.by
+      const draft = { by, typed }
       LocalStore.set(key, draft, true)
       if (isLasting) LocalStore.set(key, draft, false, true)
     },

@@ -57,13 +57,14 @@ function forget(toast: Toast) {
   document.removeEventListener('pointerdown', toast.close, true)
 }
 
-function showOffer(type: ToastKind, message: string, { name, run }: ToastAction) {
+function showOffer(type: ToastKind, message: string, { name, run, until }: ToastAction) {
   const take = () => {
     close()
     run()
   }
   const button = () => h('button', { type: 'button', class: 'offer', onClickOnce: take }, name)
   const close = showLasting({ type, message: () => h('span', [message, button()]) }, Date.now() + 10_000)
+  until?.addEventListener('abort', close)
 }
 
 let escaping = false
