@@ -35,8 +35,6 @@ interface Fill {
   opacity?: number
   /** In strokes, between which shows what lies below. */
   hatched?: boolean
-  /** The colour of the strokes' shadows. */
-  shadow?: string
   /** What lies below is seen through it as through coloured glass. */
   glass?: boolean
   /** Glass on something dark shines. */
@@ -141,13 +139,13 @@ export class Grounds {
 const isOpaque = ({ colour, opacity = 1, hatched, glass }: Fill) =>
   !hatched && !glass && readColor(colour).a * opacity === 1
 
-function seenOn(below: string[], { colour, opacity, hatched, shadow, glass, shines }: Fill): string[] {
+function seenOn(below: string[], { colour, opacity, hatched, glass, shines }: Fill): string[] {
   const over = !glass ? seenOver : shines ? seenShining : seenThrough
   // Strokes over a picture can't be read through, whatever it shows.
   const grounds = hatched && !below.length ? [PAPER] : below
   const seen = grounds.map((ground) => over(colour, ground, opacity))
   if (!hatched) return [...new Set(seen)]
-  return [...new Set([...seen, ...grounds, ...(shadow ? [rgbToHex(readColor(shadow))] : [])])]
+  return [...new Set([...seen, ...grounds])]
 }
 
 function indexOf(all: FlowNode[]) {
@@ -185,8 +183,7 @@ function coloursOf(nodes: FlowNode[]): string[] {
     if (isGlass(node.data)) found.add('black').add('white')
     found.add(currentStyle?.fill ?? style.fill).add(headerData?.fill)
     if (outlineOf(style.shape).solid) found.add(style.border?.color)
-    const pattern = patternOf(node)
-    found.add(pattern?.colour).add(pattern?.shadow)
+    found.add(patternOf(node)?.colour)
   }
   return [...found].flatMap((colour) => {
     if (!colour) return []

@@ -1,5 +1,6 @@
 // The drawing surface as SVG shapes and texts, which any viewer shows. Outlines and lines are SVG in the page already;
 // boxes, texts and pictures around them are HTML and are translated here.
+import { type Shadow, shadowAround } from '@/lines'
 import { isPageFont, type OutlinedText, type TextLine, unquoted } from './pageFonts'
 import { type Box, boxAround, type Corner, make, roundBox, turnedBox } from './svgElements'
 
@@ -10,10 +11,11 @@ function dashOf(line: string, size: number) {
   return undefined
 }
 
-/** Shapes have their shadow as a filter already; that of a box lies around all it holds. */
-function shadowOf({ filter, boxShadow }: CSSStyleDeclaration) {
-  if (filter !== 'none') return filter
-  return boxShadow === 'none' ? undefined : `drop-shadow(${boxShadow.replace(/ 0px$/, '')})`
+/** The shadow of a box; other shapes have theirs as a filter. */
+function shadowOf({ boxShadow }: CSSStyleDeclaration): Shadow | undefined {
+  const [, color, ...sizes] = /^(.*\)) (\S+)px (\S+)px (\S+)px/.exec(boxShadow) ?? []
+  const [x, y, blur] = sizes.map(Number)
+  return color ? { x, y, blur, color } : undefined
 }
 
 /** In pixels, and smaller where two of a side would overlap, as in the page. */
@@ -123,7 +125,7 @@ export class SurfaceSvg {
     // What is clipped to a point is there to be read aloud.
     const isClipped = style.clip !== 'auto' || style.clipPath === 'inset(50%)'
     if (style.display === 'none' || opacity === '0' || isClipped || element.matches(FIELDS)) return
-    const filter = shadowOf(style)
+    const filter = style.filter === 'none' ? undefined : style.filter
     const group = opacity === '1' && !filter ? parent : make('g', { opacity, filter })
     if (group !== parent) parent.append(group)
     if (element instanceof SVGSVGElement) {
@@ -191,11 +193,13 @@ export class SurfaceSvg {
     const hasGround = !/^(transparent|rgba\(.*, 0\))$/.test(style.backgroundColor)
     const picture =
       element instanceof HTMLImageElement ? element.src : /^url\("(.*)"\)$/.exec(style.backgroundImage)?.[1]
+    const shadow = shadowOf(style)
     // Most elements only hold others: they need not be measured.
-    if (!hasGround && !picture && style.borderStyle === 'none') return
+    if (!hasGround && !picture && !shadow && style.borderStyle === 'none') return
     const box = this.boxOf(element)
     const { x, y, width, height } = box
     const corners = cornersOf(style, box)
+    if (shadow) parent.append(shadowAround(roundBox(box, corners, 0), shadow, box))
     if (hasGround) parent.append(roundBox(box, corners, 0, { fill: style.backgroundColor }))
     if (picture) {
       // An SVG picture keeps its shape in the page, also where it is stretched.

@@ -377,7 +377,13 @@ export class FlowNode {
     if (followsDrawing !== undefined) data.style.canvasSketch = followsDrawing
     if (!image) return
     image.updateParams(data.style.width, data.style.height, (svg, outline) =>
-      drawSketch(svg, outline, sketchOf(data.style, this.canvasInstance?.viewExtData.sketch), data.hide),
+      drawSketch(
+        svg,
+        outline,
+        sketchOf(data.style, this.canvasInstance?.viewExtData.sketch),
+        data.style,
+        data.hide,
+      ),
     )
     data.innerContentArea = { ...image.innerContentArea }
   }

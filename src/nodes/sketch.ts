@@ -1,4 +1,4 @@
-import { filledWith, sketchClass, sketchPath } from '@/lines'
+import { filledWith, type Shadow, shadowAround, sketchClass, sketchPath } from '@/lines'
 import type { NodeStyle, SketchOptions } from '@/model'
 
 /**
@@ -13,26 +13,26 @@ export function sketchOf(
   return used?.enableStroke ? used : undefined
 }
 
-/**
- * How a shape is filled by hand: all over, or with strokes, between which shows what lies below. Each stroke has the
- * shadow of the shape.
- */
+/** How a shape is filled by hand: all over, or with strokes, between which shows what lies below. */
 export function handFill(style: NodeStyle, fill: string, drawing?: SketchOptions) {
   const { enableFill, fillStyle } = sketchOf(style, drawing) ?? {}
   if (!enableFill) return undefined
-  const hatched = fillStyle !== 'solid'
-  return { colour: filledWith(fill), hatched, shadow: hatched ? shadowColour(style) : undefined }
+  return { colour: filledWith(fill), hatched: fillStyle !== 'solid' }
 }
 
-/** The colour of a shadow, where there is one. */
-export const shadowColour = ({ shadow }: NodeStyle) =>
-  shadow?.enable ? shadow.color || '#dadce0' : undefined
+/** The shadow of a node, where there is one. */
+export function shadowOf({ shadow }: NodeStyle): Shadow | undefined {
+  if (!shadow?.enable) return undefined
+  const { xShadow, yShadow, spread, color } = shadow
+  return { x: xShadow || 4, y: yShadow || 4, blur: spread || 0, color: color || '#dadce0' }
+}
 
-/** Shows an outline plain, or hides it behind a hand-drawn copy of each of its paths. */
+/** Shows an outline plain, or hides it behind a hand-drawn copy of each of its paths, and its shadow under them. */
 export function drawSketch(
   svg: SVGSVGElement,
   outline: SVGGElement,
   sketch: SketchOptions | undefined,
+  style: NodeStyle,
   hidden = false,
 ) {
   svg.querySelectorAll(`.${sketchClass}`).forEach((group) => group.remove())
@@ -43,8 +43,26 @@ export function drawSketch(
     }
   }
   if (!sketch) return
+  const shadow = shadowOf(style)
+  if (shadow && !hidden) {
+    const whole = shadowAround(silhouetteOf(outline), shadow, { ...style, x: 0, y: 0 })
+    whole.setAttribute('class', sketchClass)
+    svg.append(whole)
+  }
   for (const path of outline.querySelectorAll('path')) {
     const copy = sketchPath(svg, path, sketch)
     if (copy) copy.style.visibility = visibility(true)
   }
+}
+
+/** All that an outline covers. Between its strokes by hand there would be a shadow of each. */
+function silhouetteOf(outline: SVGGElement): SVGGElement {
+  const silhouette = outline.cloneNode(true) as SVGGElement
+  silhouette.removeAttribute('style')
+  for (const path of silhouette.querySelectorAll('path')) {
+    path.removeAttribute('id')
+    path.removeAttribute('style')
+    path.removeAttribute('fill-opacity')
+  }
+  return silhouette
 }

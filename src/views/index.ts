@@ -7,6 +7,7 @@ export { default as LineImage } from './LineImage.vue'
 export { default as CommonFlowNodeComponent } from './NodeWrapper.vue'
 export {
   borderDashArray,
+  dropShadow,
   fitToPreviewBox,
   nodeOrRecord,
   nodeOrThrow,

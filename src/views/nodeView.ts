@@ -10,7 +10,7 @@ import {
   textAlignFlex,
   WritingMode,
 } from '@/model'
-import { type FlowNode, shadowColour } from '@/nodes'
+import { type FlowNode, shadowOf } from '@/nodes'
 
 export interface NodeViewProps {
   nodeId?: string
@@ -79,10 +79,14 @@ export const px = (value: number | undefined) => (value === undefined ? undefine
 export const flexAlign = (align: string | undefined) => textAlignFlex[align as TextAlign] ?? 'center'
 
 export function boxShadow(style: NodeStyle): string | undefined {
-  const { shadow } = style
-  if (!shadow?.enable) return undefined
-  const spread = shadow.spread ? ` ${shadow.spread}px` : ''
-  return `${shadow.xShadow || 4}px ${shadow.yShadow || 4}px${spread} ${shadowColour(style)}`
+  const shadow = shadowOf(style)
+  return shadow && `${shadow.x}px ${shadow.y}px ${shadow.blur}px ${shadow.color}`
+}
+
+/** That of a shape or icon, which it follows. */
+export function dropShadow(style: NodeStyle): string | undefined {
+  const shadow = boxShadow(style)
+  return shadow && `drop-shadow(${shadow})`
 }
 
 /** The background picture that a node other than a picture node shows. It fades with all that stands on it. */

@@ -1,5 +1,6 @@
 export * from './LineFactory'
 export * from './LineShape'
+export * from './shadow'
 export * from './sketch'
 export * from './SvgDrawShape'
 export * from './SvgRoot'
