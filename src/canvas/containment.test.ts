@@ -253,6 +253,27 @@ describe('a turned shape', () => {
     expect(Math.hypot(corner().x - x, corner().y - y)).toBeLessThan(0.01)
   })
 
+  it('keeps what touches the walls of its room, at any angle', () => {
+    const lost = Array.from({ length: 89 }, (_, i) => i + 1).filter((angle) => {
+      const room = addBox(canvas, [300, 300, 300, 200], NodeType.TITLE_SQUARE_CONTAINER)
+      const node = addBox(canvas, [300, 400, 60, 100])
+      canvas.rotateNode(room.id, angle)
+      room.move({ offsetX: 1 })
+      const isLost = node.holder !== room
+      canvas.clearCanvas()
+      return isLost
+    })
+    expect(lost).toEqual([])
+  })
+
+  it('is taken in by a room that is turned over it', () => {
+    const room = container(1000, 1000)
+    const node = addBox(canvas, [1140, 1310, 20, 20])
+    expect(node.holder).toBeUndefined()
+    canvas.rotateNode(room.id, 45)
+    expect(node.holder).toBe(room)
+  })
+
   it('still lies in a room at any angle that has grown for it', () => {
     const lost = Array.from({ length: 8 }, (_, i) => 7 + 11 * i).filter((rotate) => {
       const style = { x: 1000, y: 1000, width: 300, height: 200, transform: { rotate } }
@@ -276,6 +297,13 @@ it('takes in a shape that is made smaller, and keeps its size for one that touch
   expect(node.holder).toBe(room)
   node.move({}, { quiet: true })
   expect(room.data.style).toMatchObject({ width: 300, height: 300 })
+})
+
+it('puts the steps of a frame that becomes a pool into its lanes', () => {
+  const frame = container(100, 100, 400)
+  const step = addBox(canvas, [150, 300, 80, 40])
+  canvas.replaceNode(frame.id, NodeType.HORIZONTAL_SWIM_POOL)
+  expect(step.holder?.data.isCompositeItem).toBe(true)
 })
 
 describe('a pool', () => {

@@ -3,8 +3,18 @@ import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
 
+/**
+ * Settles what belongs to what around a node: which container it lies in now and, when it is one itself, what that lets
+ * go and takes in.
+ */
+export function settle(canvas: DrawCanvas, node: FlowNode): void {
+  match(canvas, node)
+  autoRemoveFromContainer(canvas, node)
+  autoAddToContainer(canvas, node)
+}
+
 /** Takes the nodes beside a container that now lie in it into it, and shows those that lie on its header. */
-export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
+function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container) || container.data.isCompositeItem) return
   const { left, top, right, bottom } = container.borderPos()
   for (const node of canvas.data!.nodes) {
@@ -18,7 +28,7 @@ export function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): voi
 }
 
 /** Lets go what no longer lies in a container. What lies between the items of a composite may lie in one now. */
-export function autoRemoveFromContainer(canvas: DrawCanvas, container: FlowNode): void {
+function autoRemoveFromContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container)) return
   for (const node of (container as FlowContainerNode).getAllSubNodes()) {
     const { holder } = node

@@ -407,7 +407,7 @@ it.each(seeds)('treats turned shapes as upright ones that look the same, SEED=%d
   ]
   const done: string[] = []
   for (let i = 0; i < 20; i++) {
-    const [name, next] = [pick(names), below(1e9)]
+    const [name, next] = [canvases[0].data!.nodes.length < 3 ? 'insert' : pick(names), below(1e9)]
     done.push(name)
     for (const canvas of canvases) {
       if (name === 'undo') canvas.undo()

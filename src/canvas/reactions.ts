@@ -1,9 +1,9 @@
 import { NodeEvent } from '@/model'
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import type { FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import { CallLimiter } from '@/base/timing'
-import { autoAddToContainer, autoRemoveFromContainer } from './containment'
+import { settle } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
 import { pushState } from './history'
@@ -36,11 +36,10 @@ const followRotationFlag = (canvas: DrawCanvas, node: FlowNode) => {
   if (canvas.viewExtData.rotate.rotateSelectedNode === node) updateRotateFlagPos(canvas)
 }
 
-/** Puts the nodes that a container now covers into it, and lets go those it no longer does. */
-function refit(canvas: DrawCanvas, node: FlowNode, steps: { remove?: boolean; add?: boolean }) {
-  if (canvas.importing || !(node instanceof FlowContainerNode)) return
-  if (steps.remove) autoRemoveFromContainer(canvas, node)
-  if (steps.add) autoAddToContainer(canvas, node)
+/** A node is new or has got another place, size or angle. */
+function onPlaced(canvas: DrawCanvas, { source }: BusEvent) {
+  if (!canvas.importing) settle(canvas, source)
+  followRotationFlag(canvas, source)
 }
 
 const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent) => void>> = {
@@ -51,30 +50,19 @@ const reactions: Partial<Record<NodeEvent, (canvas: DrawCanvas, event: BusEvent)
     followRotationFlag(canvas, source)
   },
 
-  [NodeEvent.RESIZE](canvas, event) {
-    // Made smaller, it may lie in a container now.
-    if (!canvas.importing) canvas.containerRelationHandler.moved(event)
-    refit(canvas, event.source, { remove: true, add: true })
-    followRotationFlag(canvas, event.source)
-  },
-
   [NodeEvent.MOVING](canvas, event) {
     canvas.containerRelationHandler.moving(event)
     followRotationFlag(canvas, event.source)
   },
 
   [NodeEvent.MOVED](canvas, event) {
-    followRotationFlag(canvas, event.source)
-    if (!canvas.importing) canvas.containerRelationHandler.moved(event)
+    onPlaced(canvas, event)
     canvas.later(() => hideComponentRelativeLine(canvas), 100)
-    refit(canvas, event.source, { remove: true, add: true })
   },
 
-  [NodeEvent.NODE_INITED](canvas, event) {
-    if (canvas.importing) return
-    canvas.containerRelationHandler.moved(event)
-    refit(canvas, event.source, { add: true })
-  },
+  [NodeEvent.NODE_INITED]: onPlaced,
+  [NodeEvent.RESIZE]: onPlaced,
+  [NodeEvent.ROTATE_END]: onPlaced,
 }
 
 /** Starts the canvas's reactions to its events; the result ends them. */

@@ -69,7 +69,7 @@ export function rotateNode(canvas: DrawCanvas, nodeId: string, degrees: number):
   if (!node) return
   const nodes = node.inGroup ? wholeOf(node) : [node]
   turner(nodes)(degrees)
-  makeRoomFor(nodes)
+  endTurn(nodes)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
@@ -78,13 +78,14 @@ export function cancelRotation(canvas: DrawCanvas, nodeId: string): void {
   const node = findNodeById(canvas, nodeId)
   if (!node) return
   turner([node])(-(node.data.style.transform?.rotate ?? 0))
-  makeRoomFor([node])
+  endTurn([node])
   node.cancelRotate()
 }
 
-/** Turned, nodes may reach through the walls of what holds them. */
-function makeRoomFor(nodes: readonly FlowNode[]) {
+/** Turned, nodes may reach through the walls of what holds them, and lie over others. */
+function endTurn(nodes: readonly FlowNode[]) {
   for (const node of nodes) node.adjustParentContainerNodeSize()
+  for (const node of nodes) node.emit(NodeEvent.ROTATE_END)
 }
 
 /** Answers what turns nodes, with what they hold, around their middle by an angle from where they are now. */
@@ -167,7 +168,7 @@ function turnWith(canvas: DrawCanvas, rotation: Rotation, press: MouseEvent) {
       // The click of the release comes first: in this mode it leaves the selection.
       canvas.later(() => {
         leaveMode(canvas, rotation)
-        makeRoomFor([node])
+        endTurn([node])
         canvas.endGesture(!!released)
       })
     },

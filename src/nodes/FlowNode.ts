@@ -449,10 +449,10 @@ export class FlowNode {
 
   /** Whether the other node lies in this one, each as it is turned. */
   isInNode(other: FlowNode): boolean {
-    return (
-      !!other.data &&
-      geometry.holdsBox(this.caculateNodePos(), geometry.boxSeenFrom(this.place, other.data.style))
-    )
+    if (!other.data) return false
+    const box = geometry.boxSeenFrom(this.place, other.data.style)
+    // What it holds is put on whole pixels when both are turned.
+    return geometry.holdsBox(this.caculateNodePos(), box, other.holder?.id === this.id ? 1.5 : undefined)
   }
 
   overlaps(other: FlowNode): boolean {

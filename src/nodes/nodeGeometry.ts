@@ -100,8 +100,8 @@ export const holdsPoint = (box: Box, x: number, y: number) =>
   x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
 
 /** Edges included, and the fraction by which rounding may put a turned box over them. */
-export const holdsBox = (box: Box, { left, top, right, bottom }: Box) =>
-  holdsPoint(box, left + fraction, top + fraction) && holdsPoint(box, right - fraction, bottom - fraction)
+export const holdsBox = (box: Box, { left, top, right, bottom }: Box, over = fraction) =>
+  holdsPoint(box, left + over, top + over) && holdsPoint(box, right - over, bottom - over)
 
 /**
  * Whether a point lies in the square around a centre. A square that reaches to within 4 of either axis takes

@@ -81,16 +81,14 @@ export class LifelineContainerNode extends FlowContainerNode {
     const { style, collapse } = this.data
     if (collapse) return
     // It is never shorter than what happens on it.
-    const lowest = Math.max(
-      ...this.nodes.map(({ data }) => data.style.y + data.style.height + this.marginBelow),
-    )
+    const lowest = Math.max(...this.nodes.map((node) => node.borderPos().bottom + this.marginBelow))
     if (lowest > style.y + style.height) style.height = lowest - style.y
   }
 
   /** Puts an activation onto the line, below the name. */
   centre(node: FlowNode) {
     const offsetX = this.centerPos().x - node.centerPos().x
-    const offsetY = Math.max(0, this.contentStart().y + gapBelowName - node.data.style.y)
+    const offsetY = Math.max(0, this.contentStart().y + gapBelowName - node.borderPos().top)
     // Fractions are never made up for: it would be put there again and again.
     if (Math.max(Math.abs(offsetX), offsetY) > 0.01) node.move({ offsetX, offsetY }, { quiet: true })
   }
