@@ -10,6 +10,13 @@ interface Box extends Point {
   height: number
 }
 
+interface Area {
+  left: number
+  top: number
+  right: number
+  bottom: number
+}
+
 /** A box that is shown turned around its middle. Seen from itself it stands upright. */
 export interface TurnedBox extends Box {
   transform?: { rotate?: number }
@@ -29,6 +36,37 @@ export function unturned(box: TurnedBox, point: Point): Point {
   return angle ? RotationMath.rotatePos(point, centre(box), -angle) : point
 }
 
+/** Left-top, left-bottom, right-top, right-bottom, after rotation. */
+export function corners(box: TurnedBox): [Point, Point, Point, Point] {
+  const { x, y, width, height } = box
+  return [
+    turned(box, { x, y }),
+    turned(box, { x, y: y + height }),
+    turned(box, { x: x + width, y }),
+    turned(box, { x: x + width, y: y + height }),
+  ]
+}
+
+/** What is seen of it: the box around its corners as they are turned. */
+export function boundingBox(box: TurnedBox): Area {
+  const { x, y, width, height } = box
+  if (!box.transform?.rotate) return { left: x, top: y, right: x + width, bottom: y + height }
+  return boxAround(corners(box))
+}
+
+/** What is seen of it, as place and size. */
+export function seenBox(box: TurnedBox): Box {
+  const { left, top, right, bottom } = boundingBox(box)
+  return { x: left, y: top, width: right - left, height: bottom - top }
+}
+
+/** The upright box around points. */
+export function boxAround(points: Point[]): Area {
+  const xs = points.map(({ x }) => withoutFractions(x))
+  const ys = points.map(({ y }) => withoutFractions(y))
+  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
+}
+
 /** A step along the sides of the box, in whole pixels: a step back is as long as the step there. */
 export function turnedStep(box: TurnedBox, step: Point): Point {
   const { x, y } = RotationMath.rotatePos(step, { x: 0, y: 0 }, box.transform?.rotate ?? 0)
@@ -39,7 +77,7 @@ export function turnedStep(box: TurnedBox, step: Point): Point {
 export const whole = (value: number) => Math.sign(value) * Math.round(Math.abs(value))
 
 /** Turning leaves tiny fractions, over which a box at a border would seem to reach. */
-export const withoutFractions = (value: number) => Math.round(value * 1000) / 1000
+const withoutFractions = (value: number) => Math.round(value * 1000) / 1000
 
 /**
  * The place of a box that gets another size or reaches further, given as it sees itself: the sides that it keeps stay
@@ -54,4 +92,10 @@ export function reshaped(before: TurnedBox, { x, y, width, height }: Box): Box {
     width,
     height,
   }
+}
+
+/** The place of a box that gets another size: what is seen of it keeps its upper left corner. */
+export function resized(box: TurnedBox, { width, height }: Box): Box {
+  const [from, to] = [seenBox(box), seenBox({ ...box, width, height })]
+  return { x: box.x + from.x - to.x, y: box.y + from.y - to.y, width, height }
 }

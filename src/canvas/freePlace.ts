@@ -1,4 +1,5 @@
-import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode, seenBox } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
+import { seenBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { areaInView } from './viewport'
 

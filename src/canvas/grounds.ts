@@ -23,7 +23,7 @@ import {
 } from '@/nodes'
 import { isColour, layOver, readColor, rgbToHex } from '@/base/colour'
 import { isDark, isLegible } from '@/base/legible'
-import { RotationMath } from '@/base/rotation'
+import { unturned } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { textArea } from './textArea'
 
@@ -230,10 +230,9 @@ const isWithin = ({ left, top, right, bottom }: Area, { x, y }: Point) =>
 
 /** A point of the paper in the box of a node. */
 function ownPoint(node: FlowNode, point: Point): Point {
-  const { x, y, width, height, transform } = toRaw(toRaw(node.data).style)
-  const centre = { x: x + width / 2, y: y + height / 2 }
-  const at = transform?.rotate ? RotationMath.rotatePos(point, centre, -transform.rotate) : point
-  return { x: at.x - x, y: at.y - y }
+  const style = toRaw(toRaw(node.data).style)
+  const { x, y } = unturned(style, point)
+  return { x: x - style.x, y: y - style.y }
 }
 
 /** A text that lies on several grounds may have one for itself. */

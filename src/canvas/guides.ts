@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
-import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode, seenBox } from '@/nodes'
+import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
+import { seenBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 

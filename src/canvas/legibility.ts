@@ -11,7 +11,7 @@ import {
 } from '@/model'
 import { actorSize, bodyFill, type FlowNode, isGlass, outlineOf, shows } from '@/nodes'
 import { decidingGrounds, isDark, isLegible } from '@/base/legible'
-import { RotationMath } from '@/base/rotation'
+import { turned } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { Grounds, isSeeThrough, seenOver } from './grounds'
 import { bodyBox, textArea } from './textArea'
@@ -123,10 +123,8 @@ function titleSpot({ direction, headerData, style }: ContainerNodeData): Point {
 }
 
 function onPaper(spot: Point, { style }: NodeData): Point {
-  const { x, y, width, height, transform } = toRaw(style)
-  const point = { x: x + spot.x, y: y + spot.y }
-  const centre = { x: x + width / 2, y: y + height / 2 }
-  return transform?.rotate ? RotationMath.rotatePos(point, centre, transform.rotate) : point
+  const box = toRaw(style)
+  return turned(box, { x: box.x + spot.x, y: box.y + spot.y })
 }
 
 /** So much of a line may be hidden before it is shown in another colour, but neither of its ends. */

@@ -65,7 +65,8 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       y,
       width,
       height,
-      rotate: transform?.rotate,
+      // A copy: who asks compares it with the box as it is later.
+      transform: transform && { rotate: transform.rotate },
       outline,
       isTimeline,
       isClosed: (!isContainer || node instanceof MemberBoxNode) && !hide,

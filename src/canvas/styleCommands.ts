@@ -1,7 +1,6 @@
 import { toRaw } from 'vue'
 import { clonePlain, FunctionType, type LineOptions, NodeEvent, type SketchOptions } from '@/model'
 import {
-  boundingBox,
   fittingLook,
   FlowContainerNode,
   type FlowNode,
@@ -17,6 +16,7 @@ import {
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { toast } from '@/base/toast'
+import { boundingBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { updateLineOptions } from './lineWiring'
 import { hasSelectedTargets } from './selection'

@@ -1,8 +1,9 @@
 import type { Area as Box } from '@/geometry'
 import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
-import { FlowContainerNode, type FlowNode, seenBox } from '@/nodes'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
+import { seenBox } from '@/base/turnedBox'
 import {
   alignBottom,
   alignHorizontalCenter,

@@ -12,7 +12,7 @@ import { AnchorPositionType, ConnectorLayout } from '@/model'
 import { generateUuid } from '@/base/ids'
 import { mergeOptions } from '@/base/merge'
 import type { ClientPoint } from '@/base/pointer'
-import { RotationMath } from '@/base/rotation'
+import { boundingBox, turned, unturned } from '@/base/turnedBox'
 import { isBeside } from './chooseSides'
 import type { LineCanvas } from './LineCanvas'
 import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
@@ -306,7 +306,7 @@ export class ConnectableElement {
   pointAt({ x, y }: Point): Point {
     const box = this.box()
     const point = { x: box.x + (box.width * x) / 100, y: box.y + (box.height * y) / 100 }
-    return box.rotate ? RotationMath.rotatePos(point, centreOf(box), box.rotate) : point
+    return turned(box, point)
   }
 
   /** Where a line from another point, ending at this point of the box, meets the node's outline or text. */
@@ -318,27 +318,23 @@ export class ConnectableElement {
     if (Math.abs(inside) >= 0.5) return point
     const met = underText(box, own, ownFrom) ?? (box.outline && meetOutline(box.outline, box, own, ownFrom))
     if (!met) return point
-    const there = { x: met.x + box.x, y: met.y + box.y }
-    return box.rotate ? RotationMath.rotatePos(there, centreOf(box), box.rotate) : there
+    return turned(box, { x: met.x + box.x, y: met.y + box.y })
   }
 
   /** The upright box around the element as it lies. */
   area(): RouteBox {
-    const { x, y, width, height, rotate } = this.box()
+    const box = this.box()
+    const degrees = box.transform?.rotate
+    if (!degrees || !(degrees % 90)) return boundingBox(box)
+    const { x, y, width, height } = box
     const own = { left: x, top: y, right: x + width, bottom: y + height }
-    if (!rotate) return own
-    const angle = (rotate * Math.PI) / 180
-    const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
-    const [w, h] = [width * cos + height * sin, width * sin + height * cos]
-    const [left, top] = [x + (width - w) / 2, y + (height - h) / 2]
-    const turned = rotate % 90 ? { own, degrees: rotate } : undefined
-    return { left, top, right: left + w, bottom: top + h, turned }
+    return { ...boundingBox(box), turned: { own, degrees } }
   }
 
   /** A canvas point, seen from the corner of the element before it was turned. */
   toOwn(point: Point): Point {
     const box = this.box()
-    const { x, y } = box.rotate ? RotationMath.rotatePos(point, centreOf(box), -box.rotate) : point
+    const { x, y } = unturned(box, point)
     return { x: x - box.x, y: y - box.y }
   }
 
@@ -549,9 +545,7 @@ const differs = (a?: NodeBox, b?: NodeBox) =>
     a.y !== b.y ||
     a.width !== b.width ||
     a.height !== b.height ||
-    (a.rotate || 0) !== (b.rotate || 0))
-
-const centreOf = ({ x, y, width, height }: NodeBox): Point => ({ x: x + width / 2, y: y + height / 2 })
+    (a.transform?.rotate || 0) !== (b.transform?.rotate || 0))
 
 /** A place in percent comes as a record or as a pair. */
 function pointOf(value: ConnectorSpecification[1]): Point {

@@ -129,7 +129,7 @@ describe('connecting', () => {
   })
 
   it('starts at the side that a turned node shows', () => {
-    boxes.a = { ...box(0, 0, 100, 100), rotate: 90 }
+    boxes.a = { ...box(0, 0, 100, 100), transform: { rotate: 90 } }
     const line = newLayer().connect('a', 'b')!
     expect([Math.round(line.xStart), Math.round(line.yStart)]).toEqual([100, 50])
   })

@@ -59,6 +59,6 @@ function covers(box: Area, other: Area, reach: number): boolean {
 
 /** The dots turn with their element: the one that now lies on the wanted side. */
 function ownSide(side: AnchorPosition, { aim }: LineEnd): AnchorPosition {
-  const turns = Math.round((aim?.box().rotate ?? 0) / 90)
+  const turns = Math.round((aim?.box().transform?.rotate ?? 0) / 90)
   return clockwise[(((clockwise.indexOf(side) - turns) % 4) + 4) % 4]
 }

@@ -7,17 +7,13 @@ import type {
   SplitStrategyType,
 } from '@/model'
 import type { ClientPoint } from '@/base/pointer'
+import type { TurnedBox } from '@/base/turnedBox'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineErrorCode, LineTargetType } from './lineEnums'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
-/** A node's box in canvas units, before it is turned about its centre by `rotate` degrees. */
-export interface NodeBox {
-  x: number
-  y: number
-  width: number
-  height: number
-  rotate?: number
+/** A node's box in canvas units. */
+export interface NodeBox extends TurnedBox {
   /** Set where the node's outline is not its box. */
   outline?: OutlineDrawing
   /** Its height stands for time: lines stay where they are when the box is stretched. */

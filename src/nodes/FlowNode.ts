@@ -18,7 +18,7 @@ import {
 import { EventBus, type BusEvent, type BusListener } from '@/base/bus'
 import { generateUuid } from '@/base/ids'
 import { EditorSettings } from '@/base/settings'
-import { centre, reshaped, unturned } from '@/base/turnedBox'
+import { boundingBox, centre, corners, reshaped, resized, unturned } from '@/base/turnedBox'
 import { type BoxArea, ResizeStatus, smallestBox } from './dragResize/offsets'
 import type { FlowContainerNode } from './FlowContainerNode'
 import type { NodeCanvas, NodeFactory, NodeGroup } from './nodeCanvas'
@@ -412,19 +412,19 @@ export class FlowNode {
   }
 
   leftTop(): Point {
-    return geometry.corners(this.place)[0]
+    return corners(this.place)[0]
   }
 
   leftBottom(): Point {
-    return geometry.corners(this.place)[1]
+    return corners(this.place)[1]
   }
 
   rightTop(): Point {
-    return geometry.corners(this.place)[2]
+    return corners(this.place)[2]
   }
 
   rightBottom(): Point {
-    return geometry.corners(this.place)[3]
+    return corners(this.place)[3]
   }
 
   area(): Area {
@@ -439,7 +439,7 @@ export class FlowNode {
 
   /** What is seen of the node: the box around it as it is turned. */
   borderPos(): Box {
-    return geometry.boundingBox(this.place)
+    return boundingBox(this.place)
   }
 
   isInNodePos(x: number, y: number): boolean {
@@ -472,7 +472,7 @@ export class FlowNode {
   }
 
   isNearbyNodeApexPos(distance: number, point: Point): boolean {
-    return geometry.corners(this.place).some((corner) => geometry.isNearBy(point, distance, corner))
+    return corners(this.place).some((corner) => geometry.isNearBy(point, distance, corner))
   }
 
   // --- transforms
@@ -536,7 +536,7 @@ export class FlowNode {
     const box = { x, y, width: style.width, height: style.height }
     geometry.setSize(box, allowed, this.data.lockAspectRatio ? this.ratio : undefined)
     const isPlaced = size.x !== undefined || size.y !== undefined
-    Object.assign(style, isPlaced ? reshaped(style, box) : geometry.resized(style, box))
+    Object.assign(style, isPlaced ? reshaped(style, box) : resized(style, box))
     // The end of a gesture counts, not its way.
     if (!underway) {
       if (!size.width && !size.height) this.holder?.holder?.takeAcross(this)

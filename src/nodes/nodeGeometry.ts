@@ -1,7 +1,6 @@
 import type { Area as Box, Point } from '@/geometry'
 import { ShapeType, type NodeStyle } from '@/model'
-import type { BoxArea } from './dragResize/offsets'
-import { turned, unturned, withoutFractions } from '@/base/turnedBox'
+import { boundingBox, boxAround, corners, unturned } from '@/base/turnedBox'
 
 /** The numbers that a node's geometry is made of. */
 export type Placed = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'> &
@@ -34,37 +33,7 @@ export interface Room {
   bottom?: number
 }
 
-/** Left-top, left-bottom, right-top, right-bottom, after rotation. */
-export function corners(style: Placed): [Point, Point, Point, Point] {
-  const { x, y, width, height } = style
-  return [
-    turned(style, { x, y }),
-    turned(style, { x, y: y + height }),
-    turned(style, { x: x + width, y }),
-    turned(style, { x: x + width, y: y + height }),
-  ]
-}
-
-/** What is seen of a node: the box around its corners as they are turned. */
-export function boundingBox(style: Placed): Box {
-  const { x, y, width, height } = style
-  if (!style.transform?.rotate) return { left: x, top: y, right: x + width, bottom: y + height }
-  return boxAround(corners(style))
-}
-
-/** The same as place and size. */
-export function seenBox(style: Placed): BoxArea {
-  const { left, top, right, bottom } = boundingBox(style)
-  return { x: left, y: top, width: right - left, height: bottom - top }
-}
-
-/** The place of a node that gets another size: what is seen of it keeps its upper left corner. */
-export function resized(style: Placed, { width, height }: BoxArea): BoxArea {
-  const [from, to] = [seenBox(style), seenBox({ ...style, width, height })]
-  return { x: style.x + from.x - to.x, y: style.y + from.y - to.y, width, height }
-}
-
-/** The same as another node sees it that may be turned itself: in that one's unturned place. */
+/** The box around a node as another one sees it that may be turned itself: in that one's unturned place. */
 export function boxSeenFrom(other: Placed, style: Placed): Box {
   if (!other.transform?.rotate) return boundingBox(style)
   return boxAround(corners(style).map((corner) => unturned(other, corner)))
@@ -80,12 +49,6 @@ export const overlap = (one: Placed, other: Placed) => meets(one, other) && meet
 
 /** What boxes that are seen turned are rounded to. */
 const fraction = 0.001
-
-function boxAround(points: Point[]): Box {
-  const xs = points.map(({ x }) => withoutFractions(x))
-  const ys = points.map(({ y }) => withoutFractions(y))
-  return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) }
-}
 
 /** The unrotated box that overlap and containment tests use. A diamond counts as a square of its own area's side. */
 export function contentBox({ x, y, width, height, shape }: Placed): Box {

@@ -1,6 +1,6 @@
 import { type OutlineDrawing, type Point, reachOutline } from '@/geometry'
 import type { ClientPoint, PressEvent } from '@/base/pointer'
-import { RotationMath } from '@/base/rotation'
+import { turned, unturned } from '@/base/turnedBox'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
 import { isOnDot } from '../gestures/Hover'
@@ -130,14 +130,12 @@ export class LayerPage {
       .map((node) => (this.elementOf(node) ? undefined : this.closedBoxOf(node)))
       .find(Boolean)
     if (!box) return place
-    const { x, y, width, height, rotate = 0, outline = boxOutline } = box
-    const centre = { x: x + width / 2, y: y + height / 2 }
     const [own, ownFrom] = [place, from].map((point) => {
-      const turned = RotationMath.rotatePos(point, centre, -rotate)
-      return { x: turned.x - x, y: turned.y - y }
+      const { x, y } = unturned(box, point)
+      return { x: x - box.x, y: y - box.y }
     })
-    const met = reachOutline(outline, box, own, ownFrom)
-    return met ? RotationMath.rotatePos({ x: met.x + x, y: met.y + y }, centre, rotate) : place
+    const met = reachOutline(box.outline ?? boxOutline, box, own, ownFrom)
+    return met ? turned(box, { x: met.x + box.x, y: met.y + box.y }) : place
   }
 
   /** A node's page element. Ids come from files, so only what lies in this canvas counts. */

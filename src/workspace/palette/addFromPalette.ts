@@ -1,7 +1,7 @@
 import type { DrawCanvas } from '@/canvas'
 import type { Point } from '@/geometry'
 import { DiagramType, type NodeData, type NodeType } from '@/model'
-import { seenBox } from '@/nodes'
+import { seenBox } from '@/base/turnedBox'
 import { placeBeside } from './placeBeside'
 
 /**
