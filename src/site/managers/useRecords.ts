@@ -22,10 +22,18 @@ const noSort = { orderBy: undefined as string | undefined, isAsc: true }
 /** The records that a manager looks through page by page, and the conditions on which they are listed. */
 export function useRecords<Row extends object, Conditions extends object>(
   endpoint: ApiEntry,
-  key: keyof Row,
+  rowKey: keyof Row & string,
   none: Conditions,
 ) {
-  const list = reactive({ rows: [] as Row[], total: 0, current: 1, pageSize: 10, busy: false, ...noSort })
+  const list = reactive({
+    rowKey,
+    rows: [] as Row[],
+    total: 0,
+    current: 1,
+    pageSize: 10,
+    busy: false,
+    ...noSort,
+  })
   const conditions = reactive({ ...none }) as Conditions
   const latest = onlyLatest()
 
@@ -48,7 +56,7 @@ export function useRecords<Row extends object, Conditions extends object>(
     const { records, total } = answer.data.data
     // The last page may have lost its records.
     if (!records.length && total && current > 1) return load(Math.ceil(total / size))
-    Object.assign(list, { rows: renewed(list.rows as Row[], records, key), total })
+    Object.assign(list, { rows: renewed(list.rows as Row[], records, rowKey), total })
   }
 
   /** Lists on these conditions alone, unsorted. */
