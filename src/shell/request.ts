@@ -93,7 +93,8 @@ export async function request(entry: ApiEntry, params: object = {}): Promise<Res
     throw fail(text, code)
   }
   if (code === LOGIN_REQUIRED) {
-    openLoginDialog()
+    // A slow answer finds its user elsewhere.
+    if (!isTyping()) openLoginDialog()
     throw fail(t('请先登录后再执行此操作!'), code)
   }
   throw fail(typeof code === 'number' ? `[${code}]${msg}` : t('服务没有正确回答，请稍后再试!'), code)
@@ -140,14 +141,15 @@ export async function isSessionOver() {
   return answer?.data?.code === SESSION_EXPIRED
 }
 
+const isTyping = () => document.activeElement?.matches('input, textarea')
+
 /**
- * Asks whatever page is shown to open its login dialog, but not over a field in which something is being typed; after a
- * wait only if nobody has signed in meanwhile.
+ * Asks whatever page is shown to open its login dialog; after a wait only if nobody has signed in meanwhile, and not
+ * over a field in which something is being typed.
  */
 export function openLoginDialog(wait = 0) {
-  const isTyping = () => document.activeElement?.matches('input, textarea')
-  const open = () => isTyping() || EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
-  if (wait) setTimeout(() => session.getUser().online || open(), wait)
+  const open = () => EventBus.emit(NodeEvent.OPEN_LOGIN_DLG)
+  if (wait) setTimeout(() => session.getUser().online || isTyping() || open(), wait)
   else open()
 }
 
