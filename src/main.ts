@@ -4,7 +4,7 @@ import 'nprogress/nprogress.css'
 import './ui/tokens.css'
 import './ui/page.css'
 import NProgress from 'nprogress'
-import { loadTexts } from './plugins/locales'
+import { i18n, loadTexts } from './plugins/locales'
 import { routes } from './routes'
 import { GlobalApp } from './shell/app'
 import { isDesktopBuild } from './base/config'
@@ -54,6 +54,9 @@ GlobalApp.directive('focus', {
     element.select?.()
   },
 })
+
+// Browsers go by it when they offer to translate a page, and read it aloud.
+document.documentElement.lang = i18n.locale
 
 // Screens read the store as soon as the router finds them.
 const ready = Promise.all([patiently(loadTexts), isDesktopBuild || takeBackCopies()])
