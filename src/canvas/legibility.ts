@@ -9,7 +9,7 @@ import {
   type NodeData,
   type NodeGrounds,
 } from '@/model'
-import { actorSize, bodyFill, type FlowNode, isGlass, outlineOf, shows } from '@/nodes'
+import { actorSize, bodyFill, type FlowNode, isGlass, kindOf, outlineOf, shows, signColours } from '@/nodes'
 import { decidingGrounds, isDark, isLegible } from '@/base/legible'
 import { turned } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
@@ -49,7 +49,8 @@ function groundsOf(node: FlowNode, grounds: Grounds): NodeGrounds | undefined {
   if (hasHeader && headerData && !grounds.isSafe(headerData.color ?? 'black'))
     found.title = seenAt([titleSpot(record)]).colours
   const line = currentStyle?.border?.color ?? style.border?.color ?? 'black'
-  const isSeen = grounds.isSafe(line, 'mark') && grounds.isSafe(colour, 'mark')
+  const signs = kindOf(record.type).member ? Object.values(signColours) : []
+  const isSeen = [line, colour, ...signs].every((shown) => grounds.isSafe(shown, 'mark'))
   const drawn = isSeen ? undefined : linesOf(node)
   if (drawn) {
     const { colours } = seenAt(drawn.spots, drawn.inside ? 0 : 1)

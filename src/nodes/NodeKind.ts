@@ -114,6 +114,9 @@ export interface ModelForm<Node> {
   save(node: Node, values: FormValues): void
 }
 
+/** In which the signs of rows are drawn, as long as they can be seen. */
+export const signColours = { green: '#008000', blue: '#0000FF', yellow: '#FFFF00', red: '#FF0000' }
+
 /** A piece of what a row says. */
 export interface RowPart {
   /** Its class on the page. */
@@ -122,7 +125,7 @@ export interface RowPart {
   /** Stand before and after the text, which is cut off when there is no room for it. */
   around?: [string, string]
   /** A picture before the text. */
-  icon?: { name: string; colour: string }
+  icon?: { name: string; colour: keyof typeof signColours }
   tip?: string
   /** Stands in line with the same piece of the other rows. */
   column?: true

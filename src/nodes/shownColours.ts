@@ -2,6 +2,7 @@ import type { ContainerNodeData, NodeData } from '@/model'
 import { legible, legibleText } from '@/base/legible'
 import type { ComponentLine } from './ComponentLine'
 import type { CompositeNode } from './CompositeNode'
+import { signColours } from './NodeKind'
 
 // The colours of a node as they are shown: its own, where they can be seen on what the node lies on.
 
@@ -15,6 +16,10 @@ export const titleColour = ({ headerData, grounds }: ContainerNodeData) =>
 /** An icon in the colour of its text. */
 export const iconColour = ({ currentStyle, style, grounds }: NodeData) =>
   legible(currentStyle?.color ?? style.color ?? 'black', grounds?.mark, 'mark')
+
+/** Of a sign in a row. */
+export const signColour = (colour: keyof typeof signColours, { grounds }: NodeData) =>
+  legible(signColours[colour], grounds?.mark, 'mark')
 
 /** Without a look, of the one in force now. */
 export function borderColour({ currentStyle, style, grounds }: NodeData, look = currentStyle ?? style) {

@@ -152,7 +152,7 @@ export class ClassMethodNode extends MemberNode<ClassMethod> {
 // --- how they are shown and written
 
 const { PUBLIC, PACKAGE, PROTECTED, PRIVATE } = AccessLevel
-const accessMarks = {
+const accessMarks: Record<AccessLevel, RowPart['icon']> = {
   [PUBLIC]: { name: 'access-public', colour: 'green' },
   [PACKAGE]: { name: 'access-package', colour: 'blue' },
   [PROTECTED]: { name: 'access-protected', colour: 'yellow' },
