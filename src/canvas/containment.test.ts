@@ -167,6 +167,14 @@ describe('a group', () => {
     expect([low > frame.data.style.zIndex!, high > low]).toEqual([true, true])
   })
 
+  it('leaves each member to the container that it lies in when it is dissolved', () => {
+    const nodes = group(addBox(canvas, [350, 400, 50, 50]), addBox(canvas, [100, 400, 50, 50]))
+    const frame = container(300, 300)
+    expect(holders(nodes)).toEqual([undefined, undefined])
+    canvas.cancelSelectedGroup()
+    expect(holders(nodes)).toEqual([frame, undefined])
+  })
+
   it('goes in and out as a whole, and so does its copy', () => {
     const room = addBox(canvas, [100, 100, 300, 300], NodeType.COLLAPSE_RECTANGLE_CONTAINER)
     const nodes = group(addBox(canvas, [150, 200, 50, 50]), addBox(canvas, [250, 260, 50, 50]))

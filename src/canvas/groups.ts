@@ -2,6 +2,7 @@ import { NodeEvent } from '@/model'
 import type { FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
+import { settle } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { FlowGroup } from './FlowGroup'
 import { getPlainSelectedNodes, getSelectedUnits, unselectAll } from './selection'
@@ -45,7 +46,10 @@ export function cancelGroup(canvas: DrawCanvas, groupId: string): void {
   unselectAll(canvas)
   const root = canvas.data?.groups.find(({ id }) => id === groupId)?.getRootGroup()
   if (!root) return
+  const members = root.getAllNodes()
   dropGroups(canvas, [root])
+  // A group is in a container as a whole or not at all; each by itself may lie in one.
+  for (const node of members) settle(canvas, node)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Area } from '@/geometry'
-import { DashedLineType, DiagramType, LineStyle, NodeType } from '@/model'
+import { DashedLineType, DiagramType, LineStyle, NodeEvent, NodeType } from '@/model'
 import {
   CompositeNode,
   FlowContainerNode,
@@ -111,6 +111,10 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
   insert(canvas, random) {
     canvas.viewExtData.cursorPos = { x: random.below(1000), y: random.below(1400) }
     canvas.insertNode(random.pick(types))
+  },
+  insertShape(canvas, random) {
+    canvas.viewExtData.cursorPos = { x: random.below(800), y: random.below(800) }
+    canvas.insertNode(random.pick(plainTypes))
   },
   join(canvas, random) {
     canvas.addConnectLine(anyNode(canvas, random).id, anyNode(canvas, random).id)
@@ -402,12 +406,12 @@ it.each(seeds)('treats turned shapes as upright ones that look the same, SEED=%d
       holder: data!.nodes.findIndex(({ id }) => id === node.holder?.id),
     }))
   const names = [
-    ...'insert move drop nudge select select unselect group ungroup delete undo'.split(' '),
+    ...'insertShape move drop nudge select select unselect group ungroup delete undo'.split(' '),
     ...'align space equalSize tidy trim raise lower'.split(' '),
   ]
   const done: string[] = []
   for (let i = 0; i < 20; i++) {
-    const [name, next] = [canvases[0].data!.nodes.length < 3 ? 'insert' : pick(names), below(1e9)]
+    const [name, next] = [canvases[0].data!.nodes.length < 3 ? 'insertShape' : pick(names), below(1e9)]
     done.push(name)
     for (const canvas of canvases) {
       if (name === 'undo') canvas.undo()
@@ -425,6 +429,11 @@ it.each(seeds)('treats turned shapes as upright ones that look the same, SEED=%d
       found.filter((path) => !isRest(path)),
       `after ${done}`,
     ).toEqual([])
+    // What belongs to what is settled by the command itself, not when somebody next touches a shape.
+    const holders = () => canvases.map(({ data }) => data!.nodes.map(({ holder }) => holder?.id))
+    const settled = holders()
+    for (const node of canvases.flatMap(({ data }) => data!.nodes)) node.emit(NodeEvent.MOVED)
+    expect(holders(), `unsettled after ${done}`).toEqual(settled)
     if (found.length) break
   }
 })
