@@ -199,6 +199,22 @@ it('a straight line leaves the names of shapes that have changed places', () => 
   expect([line.xStart, line.xEnd]).toEqual([400, 200])
 })
 
+it('a relation stays with its rows, on whichever side', () => {
+  const [one, other] = [100, 600].map((x) => addBox(canvas, [x, 100, 200, 130], NodeType.DB_TABLE_NODE))
+  const line = canvas.addConnectLine(one.id, other.id, {
+    line: { strategyType: SplitStrategyType.NO_SPLIT },
+    sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y: 30 }],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 100, y: 60 }],
+  })!.connectorLine!
+  canvas.lineLineInstance!.leaveShapes()
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([300, 139, 600, 178])
+  // Let go within a row, a line ends beside it.
+  const aimed = canvas.lineLineInstance!.getElement(other.id)!
+  const placeAt = (y: number) => canvas.lineLineInstance!.hover.over(aimed, { x: 720, y }, line.start)?.pos
+  expect(placeAt(165)).toEqual({ x: 0, y: 50 })
+  expect(placeAt(115)).toBeUndefined()
+})
+
 it('a straight line leaves the names below icons, and their pictures', () => {
   const icon = (y: number, content: string) => {
     const node = addBox(canvas, [200, y, 60, 60], NodeType.DESKTOP_COMPUTER)

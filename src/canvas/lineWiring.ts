@@ -55,10 +55,12 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     const record = node?.data
     if (!record) return undefined
     // Asked at every paint of a line: read past the reactive record.
-    const { type, style, content: text, isContainer, hide } = toRaw(record)
+    const { type, style, content: text, isContainer, hide, headerData } = toRaw(record) as ContainerNodeData
     const { x, y, width, height, transform, shape, fontSize = 14 } = toRaw(style)
     const textBelow = text && hasTextBelow(type) ? { text, fontSize } : undefined
-    const isTimeline = timelines.includes(functionTypeOf(type))
+    const kind = functionTypeOf(type)
+    const isTimeline = timelines.includes(kind)
+    const rowsFrom = kind === FunctionType.DB_TABLE_NODE ? headerData?.height : undefined
     const outline = drawnOutline(type, shape)
     return {
       x,
@@ -69,6 +71,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       transform: transform && { rotate: transform.rotate },
       outline,
       isTimeline,
+      rowsFrom,
       isClosed: (!isContainer || node instanceof MemberBoxNode) && !hide,
       textBelow,
     }

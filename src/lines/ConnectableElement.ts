@@ -16,7 +16,7 @@ import { boundingBox, turned, unturned } from '@/base/turnedBox'
 import { isBeside } from './chooseSides'
 import type { LineCanvas } from './LineCanvas'
 import { ConnectorShape, ConnectorStatus, ElementStatus } from './lineEnums'
-import type { LineSide } from './LineEnd'
+import type { LineEnd, LineSide } from './LineEnd'
 import type { RouteBox } from './routing/turned'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { dotColors, SvgElementConnector } from './SvgElementConnector'
@@ -145,8 +145,9 @@ export class ConnectableElement {
     return near || this.getConnector([AnchorPositionType.CURSOR_CHOOSE, { ...dot.pos }])
   }
 
-  /** The nearest fixed dot on the same border line, if one is near. */
+  /** The nearest fixed dot on the same border line, if one is near. Beside a table it may be that of another row. */
   getMinDistancePosNearbyConnector({ id, pos }: SvgElementConnector): SvgElementConnector | undefined {
+    if (this.box().rowsFrom !== undefined && isBeside(pos)) return undefined
     let nearest: SvgElementConnector | undefined
     let least = nearby
     for (const dot of this.connectors) {
@@ -349,6 +350,17 @@ export class ConnectableElement {
     // A line that comes from below ends under the text.
     const name = height - own.y >= 0.5 && textAreaBelow(box)
     return !!name && !!shareInside(own, ownFrom, name)
+  }
+
+  /** The place in percent beside the row of a table that a point lies on, where it faces the line's other end. */
+  placeBesideRow(point: Point, { aim, x }: LineEnd): Point | undefined {
+    const { width, height, rowsFrom = height } = this.box()
+    const { y } = this.toOwn(point)
+    if (y <= rowsFrom || y >= height) return undefined
+    const { left, right } = this.area()
+    const far = aim?.area() ?? { left: x, right: x }
+    const isLeft = far.right <= left || (far.left < right && x < left + width / 2)
+    return { x: isLeft ? 0 : 100, y: (100 * y) / height }
   }
 
   /** Edges included. */

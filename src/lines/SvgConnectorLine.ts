@@ -10,7 +10,7 @@ import {
 import { generateUuid } from '@/base/ids'
 import { isLegible, legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
-import { chooseSides } from './chooseSides'
+import { chooseSides, isBeside } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import { LineEnd, type LineSide } from './LineEnd'
@@ -174,12 +174,25 @@ export class SvgConnectorLine {
     const struck = [start, end].map((lineEnd) => !!lineEnd.element?.isStruck(lineEnd, lineEnd.other))
     ;[start, end].forEach((lineEnd, index) => {
       if (!struck[index]) return
+      const element = lineEnd.element!
+      const place = element.placeBesideRow(lineEnd, lineEnd.other)
       lineEnd.join(
-        lineEnd.element,
-        lineEnd.element!.getConnector([AnchorPositionType.BORDER_RELATIVE, sides[index]]),
+        element,
+        element.getConnector(
+          place
+            ? [AnchorPositionType.CURSOR_CHOOSE, place]
+            : [AnchorPositionType.BORDER_RELATIVE, sides[index]],
+        ),
       )
+      // The other end looks where this one is now.
+      lineEnd.settle()
     })
-    if (struck.includes(true)) this.paint()
+    if (!struck.includes(true)) return
+    // Between rows of tables above one another it would run along their edges.
+    const strategyType = SplitStrategyType.BROKEN_STRAIT_LINE
+    if (Math.abs(start.x - end.x) < 1 && isBeside(start.connector!.pos))
+      this.updateStyle({ strategyType }, false)
+    this.paint()
   }
 
   // --- look

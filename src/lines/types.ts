@@ -20,6 +20,8 @@ export interface NodeBox extends TurnedBox {
   isTimeline?: boolean
   /** Lines end at its border, not within it, also where the node takes none. */
   isClosed?: boolean
+  /** Each row of a table has relations of its own. They begin this far below its top. */
+  rowsFrom?: number
   /** The text that stands below the box. */
   textBelow?: { text: string; fontSize: number }
 }

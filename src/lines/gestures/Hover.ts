@@ -1,6 +1,7 @@
 import type { Point } from '@/geometry'
 import type { ConnectableElement } from '../ConnectableElement'
 import { ConnectorStatus, ElementStatus } from '../lineEnums'
+import type { LineEnd } from '../LineEnd'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { SvgElementConnector } from '../SvgElementConnector'
 
@@ -19,8 +20,12 @@ export class Hover {
   /** The lines that the element had when the pointer came. */
   private silenced: SvgConnectorLine[] = []
 
-  /** The pointer is on an element, or on none; answers the dot it is on. */
-  over(element: ConnectableElement | undefined, point: Point): SvgElementConnector | undefined {
+  /** The pointer is on an element, or on none; answers the dot it is on, for a line that comes from another end. */
+  over(
+    element: ConnectableElement | undefined,
+    point: Point,
+    from?: LineEnd,
+  ): SvgElementConnector | undefined {
     if (element !== this.element) {
       this.leave()
       if (!element) return undefined
@@ -30,7 +35,7 @@ export class Hover {
       this.silenced = linesOf(element)
       for (const line of this.silenced) line.listen(false)
     }
-    const dot = element && dotAt(element, point)
+    const dot = element && dotAt(element, point, from)
     if (dot !== this.dot) {
       this.dot?.updateStatus(ConnectorStatus.NORMAL)
       if (this.dot === element?.tempConnector) this.dot?.updateStatus(ConnectorStatus.HIDDEN)
@@ -64,7 +69,7 @@ export const isOnDot = (element: ConnectableElement, point: Point) =>
   })
 
 /** The fixed dot at a point, else the one that follows the pointer along the border. */
-function dotAt(element: ConnectableElement, point: Point): SvgElementConnector | undefined {
+function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgElementConnector | undefined {
   const { tempConnector, canvas } = element
   let nearest: SvgElementConnector | undefined
   let least = catchRadius
@@ -77,7 +82,7 @@ function dotAt(element: ConnectableElement, point: Point): SvgElementConnector |
   if (nearest || !canvas.options.enableMouseMoveSelectDynamicConnector) return nearest
   const { width, height } = element.box()
   const placeIn = element.isBar ? barPlace : borderPlace
-  const place = placeIn(element.toOwn(point), width, height)
+  const place = placeIn(element.toOwn(point), width, height) ?? (from && element.placeBesideRow(point, from))
   if (place) tempConnector.updatePos(place)
   return place && tempConnector
 }

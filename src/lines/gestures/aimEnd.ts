@@ -18,7 +18,7 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   // The dot that was chosen for an end without one of its own is marked.
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.NORMAL)
   line.sides = undefined
-  const dot = canvas.hover.over(element, point)
+  const dot = canvas.hover.over(element, point, end.other)
   end.tempElement = element
   end.tempConnector = dot
   end.auto = !dot
