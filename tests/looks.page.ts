@@ -57,7 +57,7 @@ test.each([
   ['ground=white&looks=fill,dark,bare,opacity', 50],
   ['ground=%23111827&looks=fill,dark,bare,opacity', 50],
   // Covers have no shadows, and patterns as an even fill.
-  ['ground=white&looks=shadow,picture,fadedPicture,hand,handShadow,handOpacity', Infinity],
+  ['ground=white&looks=font,shadow,picture,fadedPicture,hand,handShadow,handOpacity', Infinity],
 ])('%s', async (looks, onCover) => {
   const page = await openPage(`/dev.html?${looks}#LookGallery`, { viewport: { width: 4200, height: 900 } })
   await page.locator('.flow-container > .component').first().waitFor()

@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'vue'
 import { CompositeType, type ContainerNodeData } from '@/model'
 import { bodyFill, type FlowNode, textColours } from '@/nodes'
+import { shownFont } from '@/base/shownFont'
 import { bodyPicture, flexAlign, px } from './nodeView'
 import type { DropColours } from './useDropColours'
 
@@ -32,7 +33,7 @@ export function bodyLook(data: ContainerNodeData, drop?: DropColours, node?: Flo
     ...picture,
     opacity: isMoving ? 0.7 : picture?.opacity,
     fontSize: px(style.fontSize ?? 14),
-    fontFamily: style.fontFamily || style.fontName || undefined,
+    fontFamily: shownFont(style.fontFamily || style.fontName),
     fontWeight: currentStyle?.fontWeight ?? style.fontWeight,
     fontStyle: currentStyle?.fontStyle ?? style.fontStyle,
     // Items stand at fractions of a pixel and must not wash out the frame.

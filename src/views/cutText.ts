@@ -13,7 +13,7 @@ export function cutText(data: NodeData, lines: number): string {
   ruler ??= document.createElement('canvas').getContext('2d')
   if (!ruler) return content
   const { fontStyle, fontWeight, fontSize = 14, fontFamily, fontName } = style
-  const family = fontFamily || fontName || getComputedStyle(document.body).fontFamily
+  const family = [fontFamily || fontName, getComputedStyle(document.body).fontFamily].filter(Boolean).join()
   ruler.font = `${fontStyle || 'normal'} ${fontWeight || 'normal'} ${fontSize}px ${family}`
   const room = roomForText(data)
   const pieces = content.split('\n').flatMap((line) => [...brokenLine(ruler!, line, room), '\n'])

@@ -1,6 +1,7 @@
 import type { Area } from '@/geometry'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { legibleText } from '@/base/legible'
+import { shownFont } from '@/base/shownFont'
 import type { LabelPosition, LineGrounds } from '../types'
 import { labelLayer, type LabelPlace, labelPlace } from './labelPlace'
 
@@ -49,7 +50,7 @@ export class LineLabel {
     const { style } = element
     if (this.text.data !== text) this.text.data = text
     this.stand()
-    style.fontFamily = options.fontFamily ?? ''
+    style.fontFamily = shownFont(options.fontFamily) ?? ''
     style.fontSize = options.fontSize ? `${options.fontSize}px` : ''
     style.fontWeight = options.fontWeight || 'normal'
     style.fontStyle = options.fontStyle || 'normal'
