@@ -524,7 +524,7 @@ export class FlowNode {
 
   /**
    * Takes a new size, with a place where it grows to the left or upwards: what is around it hears of both at once.
-   * Without a size, announces one that was set elsewhere.
+   * Without a place, what is seen of it keeps its upper left corner. Without a size, announces one that was set elsewhere.
    */
   resize(size: Place, { quiet = false, underway = false }: ChangeOptions = {}) {
     if (!this.data) return
