@@ -246,6 +246,15 @@ export class FlowNode {
     )
   }
 
+  /** Whether the pointer is in that band, but no farther outside than inside: there a long text may stand. */
+  isOnBorder(event: { clientX: number; clientY: number }): boolean {
+    const { style } = this.data
+    const { x, y } = unturned(style, this.canvasInstance!.canvasPoint(event))
+    const isWithin = (place: number, from: number, size: number) =>
+      place > from - DOT_RADIUS && place < from + size + DOT_RADIUS
+    return this.isInBand(event) && isWithin(x, style.x, style.width) && isWithin(y, style.y, style.height)
+  }
+
   // --- look
 
   hover() {
