@@ -1,6 +1,7 @@
 import type { DrawCanvas } from '@/canvas'
 import type { Point } from '@/geometry'
-import { DiagramType, type NodeData, type NodeType } from '@/model'
+import { DiagramType, type NodeData, type NodeStyle, type NodeType } from '@/model'
+import { EditorSettings } from '@/base/settings'
 import { seenBox } from '@/base/turnedBox'
 import { placeBeside } from './placeBeside'
 
@@ -22,11 +23,21 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
     ? placeBeside(at, style, seenBox(from.data.style))
     : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
   const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
-  style.x = corner.x + (place.x < 0 ? 50 : place.x)
-  style.y = corner.y + (place.y < 0 ? 50 : place.y)
+  const onPaper = { x: place.x < 0 ? 50 : place.x, y: place.y < 0 ? 50 : place.y }
+  // Rather than onto the node that the line comes from it goes beyond the paper, which grows.
+  const grows =
+    from && EditorSettings.defaultSettings.autoResize && covers({ ...style, ...onPaper }, from.data.style)
+  const { x, y } = grows ? place : onPaper
+  style.x = corner.x + x
+  style.y = corner.y + y
   if (fromPalette) canvas.addBeside(node)
   else canvas.addInPlace(node)
 }
+
+type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
+
+const covers = (a: Box, b: Box) =>
+  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height
 
 /** The upper left corner of the part of the drawing that is in view, in tens: what is added in a row stands in line. */
 function cornerInView(canvas: DrawCanvas): Point {
