@@ -40,16 +40,16 @@ function mayTake({ options, hover }: LineCanvas, end: LineEnd, element: Connecta
   return false
 }
 
-/** Whether an end is let go on a node that doesn't take it; tells why, where a limit is reached. */
+/** Whether an end is let go on a node that doesn't take it; tells why, where a limit is reached, also right beside it. */
 export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPoint): boolean {
   if (end.tempElement) return false
   const { page } = line.canvas
-  const element = page.elementAt(client, end.other.element)
+  const element = page.elementFor(client, end.other.element)
   if (!element) return false
   const [source, target] = end.side === 'start' ? [element, end.other.element] : [end.other.element, element]
   const reason = source && target && limitRule(source, target, line)
   if (reason) refuse(line.canvas, reason, { source, target, line })
-  return true
+  return !!reason || !!page.elementAt(client, end.other.element)
 }
 
 /** Joins an end to its candidate, at a dot that stays. */
