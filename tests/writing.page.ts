@@ -60,6 +60,39 @@ test('a node that was just added takes what is typed; Escape leaves text, then s
   await expect.poll(() => selected.count()).toBe(2)
 })
 
+test('a step is drawn on from its border, also where a long text covers it, and beyond the edge of the paper', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const nodes = surface.locator('.component')
+  const { x, y } = (await surface.boundingBox())!
+  const next = async ([fromX, fromY]: number[], [toX, toY]: number[], text: string) => {
+    await page.mouse.move(x + fromX, y + fromY)
+    await page.mouse.down()
+    await page.mouse.move(x + toX, y + toY, { steps: 8 })
+    await page.mouse.up()
+    await page.locator(`.floating-box [data-type="${NodeType.PROCESS}"]`).first().click()
+    await page.keyboard.type(text)
+  }
+  await page
+    .locator(`[data-type="${NodeType.PROCESS}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 150, y: 100 } })
+  await page.keyboard.type('Ask when it began and whether the water is still running')
+  await next([150, 119], [150, 250], 'Call')
+  await next([91, 270], [50, 270], 'Wait')
+  const box = (text: string) => nodes.filter({ hasText: text }).boundingBox()
+  await expect.poll(async () => (await box('Call'))!.x - (await box('Wait'))!.x).toBeGreaterThan(130)
+
+  // Undo goes on in the drawing once the text is as it was.
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => surface.locator('textarea').inputValue()).not.toBe('Wait')
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => nodes.count()).toBe(2)
+  await page.keyboard.press('Control+y')
+  await page.keyboard.press('Control+y')
+  await nodes.getByText('Wait', { exact: true }).waitFor()
+})
+
 test('who types on while an ended session leads away loses no text', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   await page.locator(`[data-type="${NodeType.PROCESS}"]`).first().dragTo(page.locator('.flow-container'))

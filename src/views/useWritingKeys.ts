@@ -28,6 +28,8 @@ export function useWritingKeys(canvas: DrawCanvas) {
   let tabbedTo: EventTarget | null = null
   let tabbing = false
   let lastKey = 0
+  /** What stood in the text before undo began to take it back. */
+  let taken: string | undefined
 
   const isInFront = () => canvas.factory.activeCanvasInstance() === canvas
 
@@ -37,6 +39,30 @@ export function useWritingKeys(canvas: DrawCanvas) {
     const { activeElement: now } = document
     if (!isInFront() || !field || !now || field.place.contains(now) || now === tabbedTo) return
     return now.closest(KEY_USERS) ? undefined : field.input
+  }
+  /** Undo in a text that is as it was goes on in the drawing, where redo then finds what was typed. */
+  function undoFurther(event: KeyboardEvent): boolean {
+    const { key, ctrlKey, metaKey, shiftKey, altKey, target } = event
+    if (['Control', 'Meta'].includes(key)) return false
+    const isUndo = key.toLowerCase() === 'z' && (ctrlKey || metaKey) && !shiftKey && !altKey
+    const { draft, first, offer, field } = canvas.writing.value ?? {}
+    if (!isUndo || !draft || !isInFront() || !field?.place.contains(target as Node)) {
+      taken = undefined
+      return false
+    }
+    if (draft.typed !== first) {
+      taken ??= draft.typed
+      return false
+    }
+    const steps = (offer ? 0 : 1) + (taken === undefined ? 0 : 1)
+    if (taken !== undefined) draft.typed = taken
+    taken = undefined
+    canvas.endWriting()
+    // A new row that is still empty has gone with its text.
+    if (steps) canvas.undo(steps)
+    event.preventDefault()
+    event.stopImmediatePropagation()
+    return true
   }
   const takeFocusBack = () =>
     canvas.later(() => {
@@ -72,6 +98,7 @@ export function useWritingKeys(canvas: DrawCanvas) {
       if (canvas.writing.value && event.timeStamp - lastKey > PAUSE) endBurst(event)
       lastKey = event.timeStamp
       tabbing = key === 'Tab'
+      if (undoFurther(event as KeyboardEvent)) return
       const field = strayedFrom()
       if (!field) return
       // The browser writes the sign where the focus is by then. All else about the key the field decides.
