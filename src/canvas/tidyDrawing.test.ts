@@ -45,6 +45,16 @@ describe('a flowchart', () => {
     expect(nodes.map(({ data }) => data.style.y)).toEqual([20, 100, 180])
   })
 
+  it('leaves a step aside that only its edge brings into line with others', () => {
+    const canvas = openCanvas()
+    const nodes = [100, 300, 500, 700].map((x) => addBox(canvas, [x, 20, 80, 40]))
+    const step = addBox(canvas, [342, 120, 80, 40])
+    connect(canvas, ...nodes)
+    connect(canvas, nodes[1], step)
+    canvas.beautyDraw()
+    expect(placeOf(step)).toEqual([342, 120])
+  })
+
   it.each([300, 500])('brings a branch at %i level with the node it leaves', (x) => {
     const canvas = openCanvas()
     const nodes = column(canvas)

@@ -189,9 +189,7 @@ function flowClusters(
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = seenBox(node.data.style)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
-    const isLevel = Object.values(partOf).some(
-      (part) => Math.abs(box[at] + box[size] * part - cluster.place) < tolerance,
-    )
+    const isLevel = Math.abs(box[at] + box[size] / 2 - cluster.place) < tolerance
     if (!isLevel || maxGap === Infinity) return isLevel
     const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
     return gap > 0 && (gap <= maxGap || isJoined(cluster, node))
