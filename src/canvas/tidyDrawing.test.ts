@@ -163,6 +163,16 @@ describe('a sequence diagram', () => {
     expect(line.yEnd).toBeCloseTo(line.yStart)
   })
 
+  it('gives room to lifelines that were put between others, behind the messages that pass them', () => {
+    const { canvas, lifelines, from, to } = open()
+    const later = [200, 300].map((x) => addBox(canvas, [x, 10, 120, 400], lifelineType))
+    const passed = addBox(canvas, [249, 150, 22, 90], activationType)
+    const line = canvas.addConnectLine(from.id, to.id)!
+    const places = [lifelines[0], ...later, lifelines[1]].map(({ data }) => data.style.x)
+    expect(places).toEqual([100, 260, 420, 580])
+    expect(line.data.style.zIndex).toBeGreaterThanOrEqual(passed.data.style.zIndex!)
+  })
+
   it('keeps the widths of a lifeline inside another one', () => {
     const { canvas, lifelines, from, to } = open()
     const inner = addBox(canvas, [120, 100, 60, 200], lifelineType)

@@ -7,7 +7,7 @@ import { waitingLine } from '../nodeCommands'
 import { selectWithoutHandles } from '../selection'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
-/** The least gap between activations of one lifeline. */
+/** The least gap between activations of one lifeline, and between the heads of lifelines. */
 const minGap = 20
 /** How far an activation reaches beyond a message that arrives near its end. */
 const margin = 10
@@ -37,7 +37,9 @@ export class SequenceCanvas extends BeautyDrawCanvas {
     const lifelines = all.filter((node) => !all.some((other) => node.isChildOf(other)))
     if (!lifelines.length) return
     equalLifeLineWidthHeight(lifelines)
-    equalHorizotalMiddleDistance(this, false, [...lifelines])
+    const gap = equalHorizotalMiddleDistance(this, false, [...lifelines])
+    // One that was put between others found no room: 0 asks for a gap in the usual range.
+    if (lifelines.length > 2 && gap < minGap) equalHorizotalMiddleDistance(this, false, [...lifelines], 0)
     alignHeaderBottom(lifelines)
     // Levelling a message can push activations into each other, and parting those tilts messages.
     for (let round = 0; round < 3; round++) {
@@ -45,8 +47,9 @@ export class SequenceCanvas extends BeautyDrawCanvas {
       this.beautyLines()
     }
     equalLifeLineWidthHeight(lifelines)
-    // The line of a participant that came later runs behind the messages that pass it.
-    const layer = Math.max(...lifelines.map(({ data }) => data.style.zIndex ?? 0))
+    // A participant that came later, or changed places, stands behind the messages that pass it.
+    const passed = lifelines.flatMap((lifeline) => [lifeline, ...lifeline.getAllSubNodes()])
+    const layer = Math.max(...passed.map(({ data }) => data.style.zIndex ?? 0))
     for (const message of this.data!.connectors) message.updateZIndex(layer)
   }
 
