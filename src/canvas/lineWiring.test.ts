@@ -215,6 +215,18 @@ it('a relation stays with its rows, on whichever side', () => {
   expect(placeAt(115)).toBeUndefined()
 })
 
+it('a straight line leaves a shape that its other end has gone past, also at a flat angle', () => {
+  const [attribute, entity] = [addBox(canvas, [140, 170, 120, 60]), addBox(canvas, [140, 400, 120, 80])]
+  const line = canvas.addConnectLine(attribute.id, entity.id, {
+    line: { strategyType: SplitStrategyType.NO_SPLIT },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.BOTTOM_MIDDLE],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 40, y: 0 }],
+  })!.connectorLine!
+  entity.move({ x: 640, y: 20 })
+  canvas.lineLineInstance!.leaveShapes(entity.id)
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([260, 200, 640, 60])
+})
+
 it('a straight line leaves the names below icons, and their pictures', () => {
   const icon = (y: number, content: string) => {
     const node = addBox(canvas, [200, y, 60, 60], NodeType.DESKTOP_COMPUTER)

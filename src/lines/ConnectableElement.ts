@@ -342,9 +342,13 @@ export class ConnectableElement {
   /** Whether a straight line that ends here strikes through its name, or its picture when the name stands below. */
   isStruck(end: Point, from: Point): boolean {
     const box = this.box()
-    const { width, height, textBelow } = box
+    const { width, height, textBelow, isTimeline } = box
+    // A message keeps its height, and has the side that faces its other end.
+    if (isTimeline) return false
     const [own, ownFrom] = [this.toOwn(end), this.toOwn(from)]
-    const inset = textBelow ? { x: 1, y: 1 } : { x: width / 4, y: height / 4 }
+    // From the middle of a side every way in leads through the shape; beside it, it may only cut off a corner of the box.
+    const isMiddle = [own.x / width, own.y / height].some((share) => Math.abs(share - 0.5) < 0.2)
+    const inset = textBelow ? { x: 1, y: 1 } : isMiddle ? { x: 4, y: 4 } : { x: width / 4, y: height / 4 }
     const inside = { left: inset.x, top: inset.y, right: width - inset.x, bottom: height - inset.y }
     if (shareInside(own, ownFrom, inside)) return true
     // A line that comes from below ends under the text.

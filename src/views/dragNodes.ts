@@ -1,5 +1,5 @@
 import type { DrawCanvas } from '@/canvas'
-import { boundedDrag, type FlowNode } from '@/nodes'
+import { boundedDrag, FlowContainerNode, type FlowNode } from '@/nodes'
 import { clientPoint, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 
@@ -49,7 +49,10 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
       for (const node of nodes) node.move({})
       if (single && !back) canvas.alignNodePosByComponentLine(single.id)
       for (const { data } of nodes) data.isMoving = false
-      canvas.lineLineInstance?.leaveShapes(...ids)
+      const content = nodes.flatMap((node) =>
+        node instanceof FlowContainerNode ? node.getAllSubNodes() : [],
+      )
+      canvas.lineLineInstance?.leaveShapes(...[...nodes, ...content].map(({ id }) => id))
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)
