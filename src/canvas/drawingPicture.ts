@@ -6,7 +6,7 @@ import {
   labelPlace,
   type LabelPosition,
   labelPositions,
-  solidAreas,
+  labelHurdles,
   type SvgConnectorLine,
   type SvgDrawShape,
 } from '@/lines'
@@ -94,14 +94,15 @@ export function paintPicture(
     if (!node.data.hide)
       parts.push({ layer: node.data.style.zIndex ?? 0, draw: () => drawNode(context, canvas, node, scale) })
   }
-  const solids = lineLineInstance ? solidAreas(lineLineInstance) : []
+  const hurdles = lineLineInstance ? labelHurdles(lineLineInstance) : []
   for (const line of lineLineInstance?.lines ?? []) {
     if (!line.visible) continue
     parts.push({ layer: line.lineOptions.zIndex ?? 0, draw: () => drawLine(context, line, scale) })
     for (const position of labelPositions.filter((position) => line.labelText(position))) {
-      const place = labelPlace(line, position, solids)
+      const place = labelPlace(line, position, hurdles)
+      hurdles.push(place.box)
       const draw = () => drawLabel(context, line, position, place, scale)
-      parts.push({ layer: labelLayer(line, position, place), draw })
+      parts.push({ layer: labelLayer(line, place), draw })
     }
   }
   parts.sort((a, b) => a.layer - b.layer).forEach(({ draw }) => draw())

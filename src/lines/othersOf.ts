@@ -5,11 +5,20 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 
 /** The shapes that lines should not run through: they may cross containers, messages cross lifelines. */
 export function solidAreas(canvas: LineCanvas): Area[] {
-  const isSolid = (element: ConnectableElement) => {
-    const { isClosed, isTimeline } = element.box()
-    return isClosed && !isTimeline && !element.isBar
-  }
-  return [...canvas.elements.values()].filter(isSolid).map((element) => element.area())
+  return areasOf(canvas, isSolid)
+}
+
+/** What labels should not lie on: messages cross the activations of others, their names stand between these. */
+export function labelHurdles(canvas: LineCanvas): Area[] {
+  return areasOf(canvas, (element) => isSolid(element) || !!element.box().isTimeline)
+}
+
+const areasOf = ({ elements }: LineCanvas, isWanted: (element: ConnectableElement) => boolean) =>
+  [...elements.values()].filter(isWanted).map((element) => element.area())
+
+function isSolid(element: ConnectableElement) {
+  const { isClosed, isTimeline } = element.box()
+  return !!isClosed && !isTimeline && !element.isBar
 }
 
 /** Those in the way of one line. What lies under one of its ends or on it is not. */

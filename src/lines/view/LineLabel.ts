@@ -13,8 +13,8 @@ export class LineLabel {
   /** What it lies on. */
   private grounds?: string[]
   private background?: string
-  /** The shapes that it may hide, as of the last rest. */
-  private solids?: Area[]
+  /** What it shouldn't lie on, as of the last rest. */
+  private hurdles?: Area[]
   private at?: LabelPlace
 
   constructor(
@@ -62,7 +62,7 @@ export class LineLabel {
   }
 
   private stand(): LabelPlace {
-    const at = (this.at = labelPlace(this.line, this.position, this.solids))
+    const at = (this.at = labelPlace(this.line, this.position, this.hurdles))
     const { style } = this.element
     style.left = `${at.x}px`
     style.top = `${at.y}px`
@@ -71,15 +71,17 @@ export class LineLabel {
 
   /**
    * Once the drawing rests: goes where it has room now, and takes the colours of what it lies on from one end to the
-   * other, those in its middle last.
+   * other, those in its middle last. Answers what it covers.
    */
-  cover(solids: Area[], grounds?: LineGrounds) {
-    this.solids = solids
-    const at = this.stand()
-    this.element.style.zIndex = `${labelLayer(this.line, this.position, at)}`
-    const seen = grounds && [0, 0.4, -0.4].map((share) => grounds.at({ x: at.x + share * at.width, y: at.y }))
+  cover(hurdles: Area[], grounds?: LineGrounds): Area {
+    this.hurdles = hurdles
+    const { x, y, box } = this.stand()
+    this.element.style.zIndex = `${labelLayer(this.line, this.at!)}`
+    const width = box.right - box.left
+    const seen = grounds && [0, 0.4, -0.4].map((share) => grounds.at({ x: x + share * width, y }))
     this.grounds = seen && [...new Set(seen.flatMap((colours) => colours.toReversed()))].reverse()
     this.colour()
+    return box
   }
 
   private get fill() {

@@ -83,9 +83,12 @@ export class LineView {
     }
   }
 
-  coverLabels(solids: Area[], grounds?: LineGrounds) {
-    for (const position of labelPositions)
-      if (this.line.labelText(position)) this.labels[position]?.cover(solids, grounds)
+  /** What its labels cover is a hurdle for the next ones. */
+  coverLabels(hurdles: Area[], grounds?: LineGrounds) {
+    for (const position of labelPositions) {
+      const label = this.line.labelText(position) && this.labels[position]
+      if (label) hurdles.push(label.cover([...hurdles], grounds))
+    }
   }
 
   showHandles(show: boolean) {

@@ -1,7 +1,7 @@
 import type { Area } from '@/geometry'
 import type { LineCanvas } from '../LineCanvas'
 import { LineDrawStatus } from '../lineEnums'
-import { solidAreas } from '../othersOf'
+import { labelHurdles } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { LineView } from './LineView'
 
@@ -100,8 +100,8 @@ export class ShownLines {
 
   /** Brings labels where they have room, in the colours of what they cover. */
   coverLabels(grounds = this.canvas.options.groundsNow?.()) {
-    const solids = solidAreas(this.canvas)
-    for (const view of this.views.values()) view.coverLabels(solids, grounds)
+    const hurdles = labelHurdles(this.canvas)
+    for (const line of this.canvas.allLines()) this.views.get(line)?.coverLabels(hurdles, grounds)
     this.labelsWait = false
   }
 

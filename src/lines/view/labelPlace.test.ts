@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { ArrowStyle, SplitStrategyType } from '@/model'
 import { LineCanvas } from '../LineCanvas'
-import { solidAreas } from '../othersOf'
+import { labelHurdles, overlap } from '../othersOf'
 import type { NodeBox } from '../types'
 import { labelPlace } from './labelPlace'
 
@@ -46,7 +46,7 @@ it('a long label goes to the free side of its line, where a shape stands beside'
   layer.enableTarget('third')
   const line = layer.connect('from', 'to')!
   line.setMiddleDesc('only for small claims')
-  const { x, beside } = labelPlace(line, 'middle', solidAreas(layer))
+  const { x, beside } = labelPlace(line, 'middle', labelHurdles(layer))
   expect([x < 200, beside]).toEqual([true, true])
 })
 
@@ -57,4 +57,19 @@ it('two labels there and back on the same way stand apart', () => {
   expect(labelPlace(there, 'middle').x).toBe(180)
   back.setMiddleDesc('answer')
   expect([there, back].map((line) => labelPlace(line, 'middle').x)).toEqual([130, 230])
+})
+
+it('the name of a message stands beside the activation that it crosses, and on no other name', () => {
+  const bar = (x: number): NodeBox => ({ x, y: 0, width: 20, height: 200, isTimeline: true })
+  const boxes: Record<string, NodeBox> = { from: bar(0), passed: bar(160), to: bar(320) }
+  const layer = new LineCanvas('messages', { boxOf: (id) => boxes[id] })
+  layer.enableTarget('passed')
+  const line = layer.connect('from', 'to', { line: { strategyType: SplitStrategyType.NO_SPLIT } })!
+  line.setMiddleDesc('download')
+  const passed = layer.getElement('passed')!.area()
+  const place = labelPlace(line, 'middle', labelHurdles(layer))
+  expect(place.beside).toBe(false)
+  expect(overlap(place.box, passed)).toBe(false)
+  const next = labelPlace(line, 'middle', [...labelHurdles(layer), place.box])
+  expect(overlap(next.box, place.box)).toBe(false)
 })

@@ -6,7 +6,7 @@ import type { LabelPosition } from '../types'
 
 const shares = { start: 0.2, middle: 0.5, end: 0.8 }
 /** How far a label may slide along its part, so that the heads stay visible. */
-const slides = [0, 0.05, -0.05, 0.1, -0.1, 0.15, -0.15, 0.2, -0.2]
+const slides = [0, 0.05, -0.05, 0.1, -0.1, 0.15, -0.15, 0.2, -0.2, 0.25, -0.25, 0.3, -0.3]
 const headLength = 12
 /** So much of a line without a head stays visible at its ends. */
 const leastVisible = 8
@@ -15,24 +15,33 @@ const gap = 7
 /** A label no wider than this has room beside the shapes that lines are led around. */
 const narrow = 50
 
-/** The middle of a label, in canvas units, and the part of the line that it belongs to. */
+/** The middle of a label, in canvas units, what it covers, and the part of the line that it belongs to. */
 export interface LabelPlace extends Point {
-  width: number
+  box: Area
   part: number
   beside?: boolean
 }
 
 /**
  * A label lies on the line while both ends of that can be seen, else beside it. Where there is room, it hides none of the
- * shapes that the line joins and none of these.
+ * shapes that the line joins and none of these hurdles.
  */
-export function labelPlace(line: SvgConnectorLine, position: LabelPosition, solids: Area[] = []): LabelPlace {
+export function labelPlace(
+  line: SvgConnectorLine,
+  position: LabelPosition,
+  hurdles: Area[] = [],
+): LabelPlace {
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
   const middle = parts.length === 2 ? roomier(parts, width, height) : Math.ceil(parts.length / 2) - 1
   const index = { start: 0, middle, end: parts.length - 1 }[position]
-  const boxAt = (point: Point) => boxAround(point, width, height)
+  const placeAt = (point: Point, beside = false): LabelPlace => ({
+    ...point,
+    box: boxAround(point, width, height),
+    part: index,
+    beside,
+  })
   const pointAt = (share: number) => line.toCanvas(route.pointOn(index, share, options))
   // Of two lines that lie on each other, each has its label in its own half, or on its own side.
   const back = position === 'middle' ? lineBack(line) : undefined
@@ -43,8 +52,10 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition, soli
   if (back) seen.push([pointAt(0.5), pointAt(1)])
   const share = back ? 0.25 : shares[position]
   const onLine = slides
-    .map((slide): LabelPlace => ({ ...pointAt(share + slide), width, part: index }))
-    .filter((place) => !seen.some(([from, to]) => shareInside(from, to, boxAt(place))))
+    .map((slide) => share + slide)
+    .filter((at) => at > 0 && at < 1)
+    .map((at) => placeAt(pointAt(at)))
+    .filter(({ box }) => !seen.some(([from, to]) => shareInside(from, to, box)))
 
   const point = pointAt(shares[position])
   const { xStart, yStart, xEnd, yEnd } = parts[index]
@@ -54,20 +65,16 @@ export function labelPlace(line: SvgConnectorLine, position: LabelPosition, soli
   const side = back ? 1 : Math.sign(Math.abs(dx) >= Math.abs(dy) ? dx : dy)
   const across = { x: (side * dy) / length, y: (-side * dx) / length }
   const away = (Math.abs(across.x) * width + Math.abs(across.y) * height) / 2 + gap
-  const beside = [away, -away].map((by) => ({
-    x: point.x + across.x * by,
-    y: point.y + across.y * by,
-    width,
-    part: index,
-    beside: true,
-  }))
-  const isFree = (place: Point) =>
-    !parts.some((part) => shareInside(startOf(part), startOf(turned(part)), boxAt(place)))
-  const places = [...onLine, ...beside.filter(isFree), beside[0]]
-  if (width <= narrow) return places[0]
-  const shapes = shapesAround(line, solids)
-  const hidesNone = (box: Area) => box.left >= 0 && !shapes.some((shape) => overlap(shape, box))
-  return places.find((place) => hidesNone(boxAt(place))) ?? places[0]
+  const beside = [away, -away].map((by) =>
+    placeAt({ x: point.x + across.x * by, y: point.y + across.y * by }, true),
+  )
+  const places = [...onLine, ...beside.filter(({ box }) => !meets(parts, box)), beside[0]]
+  const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, hurdles)]
+  const roomy = places.filter(({ box }) => box.left >= 0 && !hidden.some((area) => overlap(area, box)))
+  const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
+  // Beside its own line it would seem to name one that it lies on.
+  const isOwn = ({ beside, box }: LabelPlace) => !beside || !others.some((other) => isAcross(other, box))
+  return roomy.find(isOwn) ?? roomy[0] ?? places[0]
 }
 
 const boxAround = ({ x, y }: Point, width: number, height: number): Area => ({
@@ -78,24 +85,22 @@ const boxAround = ({ x, y }: Point, width: number, height: number): Area => ({
 })
 
 /** A label lies with its line, but above all lines that run across it. */
-export function labelLayer(line: SvgConnectorLine, position: LabelPosition, place: Point): number {
-  const { width, height } = textSize(line.labelText(position), line.lineOptions.fontSize || 12)
-  const box = boxAround(place, width, height)
+export function labelLayer(line: SvgConnectorLine, { box }: LabelPlace): number {
   const own = layerOf(line)
-  const isAcross = (other: SvgConnectorLine) =>
-    other !== line &&
-    other.visible &&
-    layerOf(other) >= own &&
-    overlap(other.canvasBounds(), box) &&
-    other.drawnSegments().some((part) => shareInside(startOf(part), startOf(turned(part)), box))
   return Math.max(
     own,
     ...line.canvas
       .allLines()
-      .filter(isAcross)
+      .filter((other) => other !== line && other.visible && layerOf(other) >= own && isAcross(other, box))
       .map((other) => layerOf(other) + 1),
   )
 }
+
+const isAcross = (line: SvgConnectorLine, box: Area) =>
+  overlap(line.canvasBounds(), box) && meets(line.drawnSegments(), box)
+
+const meets = (parts: LineSegment[], box: Area) =>
+  parts.some((part) => shareInside(startOf(part), startOf(turned(part)), box))
 
 const layerOf = ({ lineOptions }: SvgConnectorLine) => lineOptions.zIndex ?? 999
 
@@ -112,14 +117,12 @@ const lineBack = (line: SvgConnectorLine) =>
 
 const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2
 
-/** The shapes that the line joins, and all others that it doesn't cross. */
-function shapesAround(line: SvgConnectorLine, solids: Area[]): Area[] {
-  const joined = [line.start, line.end].flatMap(({ aim }) => {
+/** The shapes that the line joins. */
+const joinedAreas = ({ start, end }: SvgConnectorLine): Area[] =>
+  [start, end].flatMap(({ aim }) => {
     const { isClosed, isTimeline } = aim?.box() ?? {}
     return isClosed || isTimeline ? aim!.area() : []
   })
-  return [...joined, ...othersOf(line, solids)]
-}
 
 const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
 
