@@ -4,6 +4,8 @@ import { textOf } from './template/expression'
 /** One column of a table; also the record that a column row keeps in the drawing. */
 export class ColumnModel {
   index = 0
+  /** In a drawing its type says so. */
+  isUnique?: boolean
 
   constructor(
     public code: string,

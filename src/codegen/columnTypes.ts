@@ -34,19 +34,31 @@ export interface TypedColumnType {
   said?: Partial<ColumnModel>
 }
 
-const clause =
-  /(?:\s+|(?<=\)))(?:(not\s+null)|null|(primary\s+key)|(auto_?increment)|(zerofill)|default\s+('[^']*'|"[^"]*"|[^\s'"]+))(?=\s|,?$)/gi
+const text = `'[^']*'|"[^"]*"`
+const clauses = [
+  String.raw`(not\s+null)|null|(primary\s+key)|(auto_?increment)|(zerofill)|(unique)(?:\s+key)?`,
+  String.raw`default\s+(${text}|[^\s'"]+(?:\s+on\s+update\s+[^\s,]+)?)`,
+  String.raw`(foreign\s+key|references\s+[^\s(]+(?:\s*\([^()]*\))?(?:\s+on\s+(?:delete|update)\s+(?:set\s+|no\s+)?\w+)*)`,
+  String.raw`comment\s+(${text})`,
+]
+const clause = new RegExp(String.raw`(?:\s+|(?<=\)))(?:${clauses.join('|')})(?=\s|,?$)`, 'gi')
+
+const unquoted = (literal: string) => literal.replace(/^(['"])(.*)\1$/, '$2')
 
 function clausesIn(text: string): Pick<TypedColumnType, 'rest' | 'said'> {
   const said: Partial<ColumnModel> = {}
   let rest = ''
-  for (const [whole, notNull, primaryKey, increment, zeroFill, defaultValue] of text.matchAll(clause)) {
+  for (const [whole, ...parts] of text.matchAll(clause)) {
+    const [notNull, primaryKey, increment, zeroFill, unique, defaultValue, foreignKey, remark] = parts
     rest += whole
     if (notNull) said.permitNull = false
     if (primaryKey) said.isPrimaryKey = true
     if (increment) said.isAutoIncrement = true
     if (zeroFill) said.isZeroFill = true
-    if (defaultValue) said.defaultValue = defaultValue.replace(/^(['"])(.*)\1$/, '$2')
+    if (unique) said.isUnique = true
+    if (foreignKey) said.isForeignKey = true
+    if (defaultValue) said.defaultValue = unquoted(defaultValue)
+    if (remark) said.desc = unquoted(remark)
   }
   return rest ? { rest, said } : {}
 }
@@ -61,6 +73,27 @@ export function columnTypeIn(text: string): TypedColumnType {
   if (!type || (sign && !isNumeric(type))) return { type: text.trim(), isKnown: false }
   const known = sign ? `${type} ${sign.toLowerCase()}` : type
   return { type: known, length, isKnown: true, ...clausesIn(whole) }
+}
+
+/** The type for a script: of what nobody knows as a whole the beginning. */
+export function usableTypeIn(text: string): TypedColumnType {
+  const whole = columnTypeIn(text)
+  const begins = whole.isKnown ? undefined : columnTypeIn(/^\s*\w+(?:\s*\([^()]*\))?/.exec(text)?.[0] ?? '')
+  return begins?.isKnown ? begins : whole
+}
+
+/** Types that also end names of two words, as in "start date". */
+const everyday = new Set(
+  'bit byte character date dec double long money number point real set short string text time year'.split(
+    ' ',
+  ),
+)
+
+/** A column as a script defines it: email varchar(120) not null. */
+export function columnIn(text: string): { code: string; type: string } | undefined {
+  const [, code, type] = /^\s*[`"]?([\p{L}_$][\p{L}\p{N}_$]*)[`"]?\s+(\S.*)$/su.exec(halfWidth(text)) ?? []
+  const isColumn = type && !everyday.has(type.trim().toLowerCase()) && columnTypeIn(type).isKnown
+  return isColumn ? { code, type } : undefined
 }
 
 export const isNumeric = (type: string) => /^((tiny|small|medium|big)?int|float|double|decimal)\b/i.test(type)

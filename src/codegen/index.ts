@@ -1,7 +1,7 @@
 export type { ArchiveFolder } from './archive'
 export * from './ClassModel'
 export { CodeGenerator } from './CodeGenerator'
-export { columnTypeIn, keepsLength, withLength } from './columnTypes'
+export { columnIn, columnTypeIn, keepsLength, usableTypeIn, withLength } from './columnTypes'
 export { bareName, classNamesOf, withClassNames } from './identifiers'
 export { lacksValues } from './mySqlText'
 export * from './NameConverter'

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import {
   AccessLevel,
   CodeLanguage,
+  columnIn,
   columnTypeIn,
   NameConverter,
   signatureIn,
@@ -130,6 +131,32 @@ it.each([
     },
   ],
   ['std::swap', { name: 'std::swap' }],
+  ['price(): decimal(8,2)', { name: 'price', inParams: [], type: 'decimal(8,2)' }],
+  [
+    'private final List<Room> rooms = new ArrayList<>();',
+    {
+      accessLevel: AccessLevel.PRIVATE,
+      name: 'rooms',
+      type: 'List<Room> = new ArrayList<>()',
+      modifiers: { isFinal: true },
+    },
+  ],
+  [
+    'public Loan renew(int days, Date from)',
+    {
+      accessLevel: AccessLevel.PUBLIC,
+      name: 'renew',
+      inParams: [
+        { name: 'days', type: 'int' },
+        { name: 'from', type: 'Date' },
+      ],
+      type: 'Loan',
+    },
+  ],
+  ['static total: int', { name: 'total', type: 'int', modifiers: { isStatic: true } }],
+  ['final price: double', { name: 'final price', type: 'double' }],
+  ['Date paid', { name: 'Date paid' }],
+  ['String name', { name: 'name', type: 'String' }],
 ])('the member %s is taken apart', (text, parts) => {
   expect(signatureIn(text)).toEqual(parts)
 })
@@ -169,4 +196,22 @@ it('reads what a script says behind the type of a column', () => {
     type: 'int unsigned',
     said: { isAutoIncrement: true, isPrimaryKey: true },
   })
+  expect(
+    columnTypeIn("int not null unique references member(id) on delete cascade comment 'whose'"),
+  ).toMatchObject({
+    type: 'int',
+    said: { permitNull: false, isUnique: true, isForeignKey: true, desc: 'whose' },
+  })
+  expect(columnTypeIn('timestamp default now() on update now()').said).toEqual({
+    defaultValue: 'now() on update now()',
+  })
+})
+
+it.each([
+  ['email varchar(120) not null,', { code: 'email', type: 'varchar(120) not null,' }],
+  ['`id` int', { code: 'id', type: 'int' }],
+  ['start date', undefined],
+  ['first name', undefined],
+])('the column %s is taken apart', (text, parts) => {
+  expect(columnIn(text)).toEqual(parts)
 })

@@ -1,6 +1,7 @@
 // Members are also written as a class diagram on paper has them: renew(days: int, force: boolean): Loan
+// and as in source code: public Loan renew(int days, boolean force);
 import { partsOfList } from './brackets'
-import type { MethodParam } from './ClassModel'
+import type { ClassField, MethodParam } from './ClassModel'
 import { AccessLevel } from './vocabulary'
 
 export interface Signature {
@@ -10,9 +11,17 @@ export interface Signature {
   /** Of a method, where brackets are written. */
   inParams?: MethodParam[]
   type?: string
+  /** By words before the name. */
+  modifiers?: Modifiers
 }
+export type Modifiers = Pick<ClassField, 'isStatic' | 'isConst' | 'isFinal'>
 
-const signature = /^([^():]*[^():\s])\s*(?:\((.*)\))?\s*(?::\s*([^\s:](?:[^:=]|::)*(?:=.*)?))?$/s
+/** What stands in brackets, which may hold brackets. */
+const inBrackets = String.raw`\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)`
+const signature = new RegExp(
+  String.raw`^([^():]*[^():\s])\s*(${inBrackets})?\s*(?::\s*([^\s:](?:[^:=]|::)*(?:=.*)?))?$`,
+  's',
+)
 
 /** Signs as they come from a Chinese keyboard stand for the others. */
 export const halfWidth = (text: string) =>
@@ -28,10 +37,38 @@ const levels = Object.values(AccessLevel)
 
 /** What a name says beside the name. */
 export function signatureIn(text: string): Signature {
-  const [, sign = '', whole = ''] = /^([-+#]|~(?=\s))?\s*(.*)$/s.exec(halfWidth(text).trim())!
-  const accessLevel = levels.find((level) => accessSigns[level] === sign)
+  const [, sign = '', written = ''] = /^([-+#]|~(?=\s))?\s*(.*)$/s.exec(halfWidth(text).trim())!
+  const { access, modifiers, whole } = asOnPaper(written)
+  const accessLevel = levels.find((level) => accessSigns[level] === sign || level === access)
   const [, name, params, type] = signature.exec(whole) ?? [undefined, accessLevel ? whole : text]
-  return { accessLevel, name, inParams: params === undefined ? undefined : paramsIn(params), type }
+  const inParams = params === undefined ? undefined : paramsIn(params.slice(1, -1))
+  return { accessLevel, name, inParams, type, ...(modifiers && { modifiers }) }
+}
+
+/** "final" also begins names of two words, as in "final price: double": there a type and a name have to follow. */
+const codeWords =
+  /^(?:(public|private|protected)\s+)?((?:(?:static|const|readonly|abstract)\s+|final\s+(?=[^\s:]+\s+[^\s:]))*)(?=\S)/
+const typeFirst = new RegExp(
+  String.raw`^([\p{L}_][\p{L}\p{N}_.]*(?:<.*>)?(?:\[\])*)\s+([\p{L}_$][\p{L}\p{N}_$]*)\s*(${inBrackets})?\s*(?:=\s*(.*))?$`,
+  'su',
+)
+/** These are no beginnings of names; "long name" and "Date paid" are names. */
+const surelyType = /^(string|int|integer|boolean|bool|float|bigdecimal|void)$|[>\]]$/i
+
+/** A member as source code has it, with its type behind. */
+function asOnPaper(written: string): { access?: string; modifiers?: Modifiers; whole: string } {
+  const [before, access, words] = codeWords.exec(written) ?? ['']
+  const whole = written.slice(before.length).replace(/\s*;$/, '')
+  const modifiers = words && {
+    ...(/static/.test(words) && { isStatic: true }),
+    ...(/const/.test(words) && { isConst: true }),
+    ...(/final|readonly/.test(words) && { isFinal: true }),
+  }
+  const said = { access: access?.toUpperCase(), modifiers: modifiers || undefined }
+  const [, type, name, params = '', value] = typeFirst.exec(whole) ?? []
+  const isCode = whole !== written || surelyType.test(type) || (params && /^\p{Lu}/u.test(type))
+  if (!type || !isCode) return { ...said, whole }
+  return { ...said, whole: `${name}${params}: ${type}${value ? ` = ${value}` : ''}` }
 }
 
 /** Either "days: int" or "int days", and a value behind it. */

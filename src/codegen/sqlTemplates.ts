@@ -15,6 +15,7 @@ const column = [
   '{{if field.isAutoIncrement}} auto_increment{{else}}',
   '{{if field.defaultValue}} default {{field.defaultValue|value:field.type}}{{else}}',
   '{{if !field.permitNull}} not null{{end}}{{end}}{{end}}',
+  '{{if field.isUnique}} unique{{end}}',
   // MySQL refuses comments of more than 1024 characters.
   "{{if field.name || field.desc}} comment '{{field.name|escaped:512}}",
   "{{if field.desc}} {{field.desc|escaped:511}}{{end}}'{{end}}",

@@ -189,9 +189,10 @@ export class SvgConnectorLine {
     })
     if (!struck.includes(true)) return
     // Between rows of tables above one another it would run along their edges.
-    const strategyType = SplitStrategyType.BROKEN_STRAIT_LINE
-    if (Math.abs(start.x - end.x) < 1 && isBeside(start.connector!.pos))
-      this.updateStyle({ strategyType }, false)
+    const areBeside = [start, end].every(({ connector }) => connector && isBeside(connector.pos))
+    if (areBeside && Math.abs(start.x - end.x) < 1) {
+      this.updateStyle({ strategyType: SplitStrategyType.BROKEN_STRAIT_LINE }, false)
+    }
     this.paint()
   }
 

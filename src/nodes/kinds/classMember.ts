@@ -40,14 +40,21 @@ const inInterface = ({ currentContainerNode }: MemberNode) =>
 
 /** What stands in the name beside the name counts: who sees the member, a type, and what a method takes. */
 function fieldAsMeant(row: ClassFieldNode, field = row.member): ClassField {
-  const { accessLevel, name, type = field.type } = signatureIn(field.name)
-  return { ...field, accessLevel: accessOf(row, accessLevel) ?? field.accessLevel, name, type }
+  const { accessLevel, name, type = field.type, modifiers } = signatureIn(field.name)
+  return {
+    ...field,
+    ...(!inInterface(row) && modifiers),
+    accessLevel: accessOf(row, accessLevel) ?? field.accessLevel,
+    name,
+    type,
+  }
 }
 function methodAsMeant(row: ClassMethodNode, method = row.member): ClassMethod {
-  const { accessLevel, name, inParams = method.inParams, type } = signatureIn(method.name)
+  const { accessLevel, name, inParams = method.inParams, type, modifiers } = signatureIn(method.name)
   const outParam = type ? { ...method.outParam, type } : method.outParam
   return {
     ...method,
+    ...(!inInterface(row) && modifiers),
     accessLevel: accessOf(row, accessLevel) ?? method.accessLevel,
     name,
     inParams,

@@ -2,6 +2,7 @@ import {
   AccessLevel,
   type CodeLanguage,
   ColumnModel,
+  columnIn,
   columnTypeIn,
   FieldModel,
   type IndexedColumn,
@@ -15,6 +16,7 @@ import {
   signatureIn,
   type SqlDialect,
   TypeMappingRegistry,
+  usableTypeIn,
   withLength,
 } from '@/codegen'
 import { clonePlain, FunctionType } from '@/model'
@@ -30,12 +32,16 @@ type Length = ColumnModel['length']
 const codeOf = ({ code, name }: ColumnModel) => code || name
 
 /** A column may be written as in a script: what its code and its type say beside themselves counts. */
-function saidOf({ code: written, type: chosen }: ColumnModel): Partial<ColumnModel> & { type: string } {
-  const { name: code, type: typed } = signatureIn(written)
-  const { type, length, said } = columnTypeIn(typed ?? chosen)
-  return { ...said, ...(typed && { code }), ...(length && { length }), type }
+function saidOf(
+  { code: written, type: chosen }: ColumnModel,
+  read = columnTypeIn,
+): Partial<ColumnModel> & { type: string } {
+  const { name, type: typed } = signatureIn(written)
+  const column = typed ? { code: name, type: typed } : columnIn(written)
+  const { type, length, said } = read(column?.type ?? chosen)
+  return { ...said, ...(column && { code: column.code }), ...(length && { length }), type }
 }
-const columnAsMeant = (column: ColumnModel): ColumnModel => ({ ...column, ...saidOf(column) })
+const columnAsMeant = (column: ColumnModel): ColumnModel => ({ ...column, ...saidOf(column, usableTypeIn) })
 
 /** A row with a column of a table. */
 export class DbFieldNode extends MemberNode<ColumnModel> {
@@ -226,15 +232,21 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
       // Found before anything is typed: half a code may be that of another column.
       const indexed = row.indexed()
       const nameOf = nameByCode(row.member, /^name\d+$/)
-      const { type: first, length: old } = row.member
+      const { length: old } = row.member
+      const { type: first } = columnTypeIn(row.member.type)
       let hasOldLength = true
       return (values) => {
         hasOldLength &&= String(values.length || '') === String(old || '')
         const said = saidOf(values as ColumnModel)
         // The length of a text says nothing of a date.
         const isUnfit = hasOldLength && !keepsLength(String(values.length), first, said.type)
-        const column = { ...(values as ColumnModel), length: isUnfit ? 0 : values.length || 0, ...said }
-        row.write({ ...column, name: nameOf(column) })
+        const { isUnique, ...column }: ColumnModel = {
+          ...(values as ColumnModel),
+          length: isUnfit ? 0 : values.length || 0,
+          ...said,
+        }
+        const type = isUnique ? `${column.type} unique` : column.type
+        row.write({ ...column, type, name: nameOf(column) })
         // The indexes of its table go on naming the column.
         for (const column of indexed) column.fieldCode = codeOf(row.member) || column.fieldCode
       }

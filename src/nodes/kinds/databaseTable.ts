@@ -176,6 +176,8 @@ export class DbTableNode extends MemberBoxNode<TableRecord, DbFieldNode> {
   }
 }
 
+const isLatin = (text: string) => /^[\x20-\x7e]*$/.test(text)
+
 const plain = (values: string[]) => values.map((value) => ({ value, label: value }))
 
 const form: ModelForm<DbTableNode> = {
@@ -192,7 +194,9 @@ const form: ModelForm<DbTableNode> = {
   },
   save(node, { name, code, desc, charset, engine }) {
     const { tableData } = node
-    const untouched = code === codeOf(node.data)
+    // Beside a name in other letters the form goes on showing a code: that is the one meant.
+    const isMeant = code !== NEW_CODE && isLatin(code) && !isLatin(name)
+    const untouched = !isMeant && code === codeOf(node.data)
     const kept = isOwn(tableData) || !codeFrom(name) ? tableData.code : NEW_CODE
     node.updateTableInfo(name, untouched ? kept : code, desc, charset, undefined, engine)
   },
