@@ -1,6 +1,7 @@
 // Writing in nodes: in their texts and titles, and in the rows of classes and tables, one after the other.
-import type { ContainerNodeData } from '@/model'
+import type { ContainerNodeData, HeaderData } from '@/model'
 import {
+  ClassNode,
   type CompositeNode,
   type FlowNode,
   type ItemGroup,
@@ -12,6 +13,7 @@ import { snapshot } from './document'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 import { memberDraft } from './memberDraft'
+import { followClassName } from './renamedClass'
 import { selectNode } from './selection'
 import { beginWriting, type Draft, endWriting } from './writing'
 
@@ -23,7 +25,7 @@ export function editText(canvas: DrawCanvas, node: FlowNode, inTitle = false): v
   if (canvas.writing.value?.draft.record === ((inTitle && headerData) || node.data)) return
   canvas.viewData.selectNodeShow = canvas.viewData.replaceNodeShow = false
   if (node instanceof MemberNode) beginWriting(canvas, memberDraft(node))
-  else if (inTitle && headerData) beginWriting(canvas, draftOf(node, headerData, 'title'))
+  else if (inTitle && headerData) beginWriting(canvas, titleDraft(canvas, node, headerData))
   else beginWriting(canvas, draftOf(node, node.data, 'content'))
   // A new node still starts lines when its name is written.
   node.data.isNew = isNew
@@ -50,6 +52,17 @@ function draftOf<Key extends string>(
       if (texts[key] !== first) texts[key] = texts[key].replace(/\n\s*$/, '')
     },
   }
+}
+
+function titleDraft(canvas: DrawCanvas, node: FlowNode, header: HeaderData): Draft {
+  const draft = draftOf(node, header, 'title')
+  const { typed: first, finish } = draft
+  if (!(node instanceof ClassNode)) return draft
+  draft.finish = () => {
+    finish!()
+    if (draft.typed !== first) followClassName(canvas, first, draft.typed)
+  }
+  return draft
 }
 
 /** Adds an item to a composite, ready to be written in. */

@@ -152,6 +152,27 @@ it('leads indexes along that name the column, and no others', () => {
   expect(indexed()).toEqual(['id', 'id'])
 })
 
+it('leads types along that name a class, while no other has its old name', () => {
+  const [loan, plan] = [addClass(), addClass()]
+  const rename = (node: ClassNode, title: string) => {
+    canvas.editText(node, true)
+    canvas.writing.value!.draft.typed = title
+    canvas.endWriting()
+  }
+  rename(loan, 'Loan')
+  open(plan.fieldNodes[0]).name = 'loans: Map<String, Loan[]>'
+  canvas.endWriting()
+  open(plan.methodNodes[0]).name = 'renew(loan: Loan, LoanCard: int): Loan'
+  canvas.endWriting()
+  rename(loan, 'Lease')
+  const types = () => JSON.stringify([plan.fieldNodes[0].member, plan.methodNodes[0].member])
+  expect(types().match(/(?<="type":")[^"]*/g)).toEqual(['Map<String, Lease[]>', 'Lease', 'int', 'Lease'])
+  rename(plan, 'Lease')
+  const before = types()
+  rename(plan, 'Plan')
+  expect(types()).toBe(before)
+})
+
 describe('Enter', () => {
   it('goes through the rows, adds more after the last one, and leads on from one that stays empty', () => {
     const box = addClass()

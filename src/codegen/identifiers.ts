@@ -71,6 +71,10 @@ export const classNamesOf = (titles: string[]): ClassNames =>
       .flatMap((name) => [name, identifier(name)]),
   )
 
+/** A type in which a class has another name. */
+export const renamedIn = (type: string, from: string, to: string) =>
+  type.replace(wordPattern, (word) => (word === from ? to : word))
+
 const inWord = /[\p{L}\p{N}_$]/u
 /** A name that is no single word: Lab test, Follow-up, 3D. */
 const severalWords = /[^\p{L}\p{N}_$][\p{L}\p{N}_$]|^\p{N}/u
