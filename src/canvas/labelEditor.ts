@@ -40,20 +40,24 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
   const { draft } = writing
   const input = document.createElement('input')
   input.value = draft.typed
-  input.style.cssText = `font: inherit; ${element.style.cssText}`
-  const fit = () => (input.style.width = `${Math.max(element.offsetWidth + 2 * PADDING, MIN_WIDTH)}px`)
+  /** Stands where the label does and looks like it, also when that changes meanwhile. */
+  const fit = () => {
+    input.style.cssText = `font: inherit; ${element.style.cssText}`
+    Object.assign(input.style, {
+      boxSizing: 'content-box',
+      width: `${Math.max(element.offsetWidth, MIN_WIDTH)}px`,
+      padding: `0 ${PADDING}px`,
+      border: '1px solid deepskyblue',
+      borderRadius: '4px',
+      outline: 'none',
+      background: 'white',
+      textAlign: 'center',
+      visibility: 'visible',
+      opacity: '1',
+      zIndex: '9999',
+    })
+  }
   fit()
-  Object.assign(input.style, {
-    boxSizing: 'border-box',
-    padding: `0 ${PADDING}px`,
-    border: '1px solid deepskyblue',
-    borderRadius: '4px',
-    outline: 'none',
-    background: 'white',
-    textAlign: 'center',
-    visibility: 'visible',
-    zIndex: '9999',
-  })
   // Neither the canvas nor the line under the field takes part.
   input.addEventListener('click', (event) => event.stopPropagation())
   for (const press of ['pointerdown', 'mousedown']) {
@@ -73,6 +77,8 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
     // The label takes the text with the next picture.
     requestAnimationFrame(fit)
   })
+  const restyled = new MutationObserver(fit)
+  restyled.observe(element, { attributeFilter: ['style'] })
   input.addEventListener('keydown', (event) => {
     if (event.key === 'Enter' || event.key === 'Escape') endWriting(canvas)
     // A second line that somebody types must not take the place of the first.
@@ -82,6 +88,7 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
   })
   const close = () => {
     stop()
+    restyled.disconnect()
     input.remove()
     element.style.opacity = ''
     delete element.dataset.written
