@@ -14,9 +14,10 @@ import {
 const WIDTH = 0.88
 
 /** How long the lines of a node's text may be. */
-export function roomForText({ type, style, innerContentArea }: NodeData): number {
+export function roomForText({ type, style, innerContentArea, isCompositeItem }: NodeData): number {
   const isPicture = functionTypeOf(type) === FunctionType.STATIC_PRESET_GRAPH
-  const width = isPicture ? WIDTH * style.width : style.width - 2 * (style.border?.size ?? 0)
+  const frame = isCompositeItem ? 0 : (style.border?.size ?? 0)
+  const width = isPicture ? WIDTH * style.width : style.width - 2 * frame
   return (innerContentArea?.width ?? width) - 2
 }
 
