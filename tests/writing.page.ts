@@ -460,3 +460,46 @@ test.each<[what: string, type: NodeType, place: string]>([
   await expect.poll(() => page.evaluate(() => canvas.generateExportData())).toContain('"half and half"')
   expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
 })
+
+test('on the letters of a text the mouse is for them, not for the corners and commands beside them', async () => {
+  const page = await openPage('/dev.html?nodes=1#Canvas')
+  await page.waitForSelector('.flow-container > .component')
+  const ids = await page.evaluate(
+    ([shape, list]) =>
+      [shape!, list!].map((type, index) => {
+        const node = factory.createCommonFlowNode(canvas, type)
+        Object.assign(node.data.style, { x: 300 + index * 300, y: 200 })
+        canvas.addNode(node)
+        return node.id
+      }),
+    [NodeType.PROCESS, NodeType.HORIZONTAL_LIST_CONTAINER],
+  )
+  const [shape, list] = ids.map((id) => page.locator(`[id="${id}"]`))
+  const written = () =>
+    page.evaluate(() => {
+      const { value, selectionStart, selectionEnd } = document.activeElement as HTMLTextAreaElement
+      return value?.slice(selectionStart, selectionEnd)
+    })
+
+  await shape!.dblclick()
+  await page.keyboard.type('Look in the book for him')
+  const field = (await shape!.locator('textarea').boundingBox())!
+  await page.mouse.move(field.x + 3, field.y + 6)
+  await page.mouse.down()
+  await page.mouse.move(field.x + 40, field.y + 6, { steps: 5 })
+  await page.mouse.up()
+  expect(await written()).toMatch(/^Look/)
+  expect(await shape!.evaluate((element) => element.style.transform)).not.toContain('rotate')
+
+  // The first line is as wide as the entry, whose delete command lies on its end.
+  const entries = list!.locator('.component')
+  await entries.first().dblclick()
+  await page.keyboard.type('iiiiiiiii '.repeat(12))
+  await page.mouse.click(900, 700)
+  const command = entries.first().getByRole('button')
+  await entries.first().hover()
+  const { x, y, height } = (await command.boundingBox())!
+  await page.mouse.dblclick(x + 1, y + height / 2)
+  await expect.poll(written).toContain('iiii')
+  expect(await entries.count()).toBe(4)
+})

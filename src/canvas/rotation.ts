@@ -57,8 +57,9 @@ function leaveNode(canvas: DrawCanvas, { target }: MouseEvent) {
 }
 
 function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {
-  // At the corners of a group stand the handles that resize all of it; from a new node's border lines start.
-  const corner = findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
+  // At the corners of a group stand the handles that resize all of it; from a new node's border lines start; while a
+  // text is written, a drag that begins there marks its first words.
+  const corner = canvas.writing.value ? null : findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
   const node = (corner?.inGroup || corner?.data.isNew ? undefined : corner) ?? nodeOfFlag(canvas, point)
   return node?.data.isComposite || node?.data.isCompositeItem ? undefined : node
 }
