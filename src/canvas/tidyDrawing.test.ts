@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { AnchorPosition } from '@/geometry'
 import type { ConnectorSpecification } from '@/lines'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
@@ -43,6 +44,25 @@ describe('a flowchart', () => {
     connect(canvas, ...nodes)
     canvas.beautyDraw()
     expect(nodes.map(({ data }) => data.style.y)).toEqual([20, 100, 180])
+  })
+
+  it('leads a line straight to a step that has changed sides, but not where it leads back past others', () => {
+    const canvas = openCanvas()
+    const nodes = [200, 320, 440].map((y) => addBox(canvas, [300, y, 80, 40]))
+    connect(canvas, ...nodes)
+    const winding = (from: FlowNode, to: FlowNode) =>
+      canvas.addConnectLine(from.id, to.id, {
+        sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
+        targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+      })!.connectorLine!
+    const moved = winding(nodes[0], addBox(canvas, [500, 200, 80, 40]))
+    const back = canvas.addConnectLine(nodes[2].id, nodes[0].id, {
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.BOTTOM_MIDDLE],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.TOP_MIDDLE],
+    })!.connectorLine!
+    canvas.beautyDraw()
+    expect([moved.xStart, moved.xEnd]).toEqual([380, 500])
+    expect([back.yStart, back.yEnd]).toEqual([480, 200])
   })
 
   it('leaves a step aside that only its edge brings into line with others', () => {

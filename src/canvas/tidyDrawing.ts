@@ -161,6 +161,7 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  * other is only lined up.
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
+  canvas.lineLineInstance?.unwind()
   withoutHarm(canvas, () => arrangeMainDirection(canvas, nodes), { isFlow: true })
   withoutHarm(canvas, () => levelJoined(canvas, nodes), { isFlow: true })
 }

@@ -11,7 +11,7 @@ import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import { textsOf } from './texts'
-import { tidyLines } from './tidyLines'
+import { tidyLines, unwindLines } from './tidyLines'
 import type {
   BoxOf,
   ConnectionOptions,
@@ -505,6 +505,12 @@ export class LineCanvas {
   /** Tidies the ends of the lines between the nodes, of all lines when none are given. */
   beauty(...nodeIds: string[]) {
     tidyLines(this, nodeIds)
+  }
+
+  /** Lines that wind around the nodes that they join go straight to the other one. */
+  unwind() {
+    this.followNodes()
+    unwindLines(this)
   }
 
   /** Lines of these nodes, all without any, no longer strike through the shapes that they join. */

@@ -1,7 +1,9 @@
-import { type AnchorPosition, AnchorPositionUtil } from '@/geometry'
+import { type AnchorPosition, AnchorPositionUtil, type Area } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
+import { chooseSides } from './chooseSides'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
+import { othersOf, overlap, solidAreas } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 /**
@@ -14,6 +16,40 @@ export function tidyLines(canvas: LineCanvas, nodeIds: string[]) {
   for (const id of nodeIds) canvas.getElement(id)?.checkAndRemoveFreeAutoConnectors()
   if (nodeIds.length) align(lines)
   for (const line of lines) line.paint()
+}
+
+/**
+ * A line that leaves both its nodes on the far sides, as it does once one of them has changed sides, winds around them.
+ * It goes to the near sides, unless something stands between the nodes, or another line joins them.
+ */
+export function unwindLines(canvas: LineCanvas) {
+  const solids = solidAreas(canvas)
+  for (const line of canvas.lines) {
+    const { start, end, lineOptions } = line
+    if (lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) continue
+    if (!start.element || !end.element || start.element === end.element) continue
+    const near = chooseSides(start, end, line.xSection)
+    const isFar = (lineEnd: LineEnd, side: AnchorPosition) =>
+      !!lineEnd.connector && AnchorPositionUtil.isPairPosition(sideOf(lineEnd), side)
+    if (!isFar(start, near[0]) || !isFar(end, near[1])) continue
+    if (canvas.lines.some((other) => other !== line && joinsSame(other, line))) continue
+    const between = areaBetween(start.element.area(), end.element.area())
+    if (othersOf(line, solids).some((other) => overlap(other, between))) continue
+    line.updateConfig({
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, near[0]],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, near[1]],
+    })
+    line.paint()
+  }
+}
+
+/** The area from the middle of one to the middle of the other. */
+function areaBetween(a: Area, b: Area): Area {
+  const [x, y] = [
+    [a.left + a.right, b.left + b.right],
+    [a.top + a.bottom, b.top + b.bottom],
+  ].map((sums) => sums.map((sum) => sum / 2))
+  return { left: Math.min(...x), right: Math.max(...x), top: Math.min(...y), bottom: Math.max(...y) }
 }
 
 function align(lines: SvgConnectorLine[]) {
