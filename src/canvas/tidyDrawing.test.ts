@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import type { ConnectorSpecification } from '@/lines'
-import { AnchorPositionType, DiagramType, NodeEvent, NodeType } from '@/model'
+import { AnchorPositionType, DiagramType, NodeEvent, NodeType, SplitStrategyType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, drag, openCanvas } from './testCanvas'
@@ -353,6 +353,39 @@ describe('tidying makes nothing worse', () => {
       expect(places()).toEqual(before)
     },
   )
+
+  it('levels devices of different heights, although their names stand close to them', () => {
+    const canvas = openCanvas(DiagramType.ARCHITECTURE_DIAGRAM)
+    type Box = Parameters<typeof addBox>[1]
+    const devices: Box[] = [
+      [161, 89, 78, 63],
+      [346, 97, 69, 56],
+      [521, 91, 78, 59],
+      [734, 22, 53, 76],
+      [734, 162, 53, 76],
+    ]
+    const names: Box[] = [
+      [163, 160, 74, 30],
+      [357, 160, 46, 30],
+      [523, 55, 74, 30],
+      [721, 100, 78, 30],
+      [725, 240, 74, 30],
+    ]
+    const [router, wall, hub, ...servers] = devices.map((box) => addBox(canvas, box))
+    for (const name of names) addBox(canvas, name, NodeType.TEXT)
+    const join = (from: FlowNode, to: FlowNode) =>
+      canvas.addConnectLine(from.id, to.id, {
+        line: { strategyType: SplitStrategyType.NO_SPLIT },
+        sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+        targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
+      })
+    join(router, wall)
+    join(wall, hub)
+    for (const server of servers) join(hub, server)
+    canvas.beautyDraw()
+    const heights = [router, wall, hub].map((node) => node.centerPos().y)
+    expect(heights).toEqual(heights.map(() => heights[0]))
+  })
 
   it('leaves an even row that lines join to something almost above it', () => {
     const canvas = openCanvas(DiagramType.ARCHITECTURE_DIAGRAM)

@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import type { Area } from '@/geometry'
 import type { ConnectorSpecification, SvgConnectorLine } from '@/lines'
-import type { NodeStyle } from '@/model'
+import { type NodeStyle, ShapeType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { boundingBox, seenBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
@@ -15,8 +15,9 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 
 /** So much may boxes share, or a line stray, that nobody sees. */
 const SLACK = 1
-/** Shapes closer to each other than this seem to touch, and leave no room for an arrow. */
-const ROOM = 10
+/** Shapes closer to each other than this seem to touch, and leave no room for an arrow. Texts have room around them. */
+const roomBetween = (...nodes: FlowNode[]) =>
+  nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : 10
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))
@@ -151,7 +152,7 @@ function covering(nodes: FlowNode[], before: Map<FlowNode, Box>, hasMoved: (node
   const seenBefore = (node: FlowNode) => boundingBox({ ...styleOf(node), ...before.get(node) })
   const isHarmed = (node: FlowNode, other: FlowNode) => {
     const gap = gapOf(seen.get(node)!, seen.get(other)!)
-    if (gap >= ROOM || node.isChildOf(other) || other.isChildOf(node)) return false
+    if (gap >= roomBetween(node, other) || node.isChildOf(other) || other.isChildOf(node)) return false
     const gapBefore = gapOf(seenBefore(node), seenBefore(other))
     return gapBefore >= -SLACK && gap < gapBefore - SLACK
   }
