@@ -3,7 +3,7 @@ import { reshaped } from '@/base/turnedBox'
 import { NodeMode, NodeStatus } from './coreEnums'
 import { pickFields } from './fields'
 import { HeaderData } from './HeaderData'
-import { fillNode, type GivenNode, NodeData, restingLook, savedFields } from './NodeData'
+import { fillNode, type GivenNode, NodeData, restingLook, savedFields, savedText } from './NodeData'
 
 export type ContainerDirection = 'column' | 'row'
 
@@ -39,7 +39,8 @@ export class ContainerNodeData extends NodeData {
   override afterJsonParse(template: NodeData): void {
     super.afterJsonParse(template)
     const header = template instanceof ContainerNodeData ? template.headerData : undefined
-    if (this.headerData && header && this.headerData.title === header.defaultTitle) {
+    if (this.headerData && header?.defaultTitle && this.headerData.title === header.defaultTitle) {
+      this.sources = { ...this.sources, title: header.defaultTitle }
       this.headerData.title = header.title
     }
   }
@@ -54,10 +55,16 @@ export class ContainerNodeData extends NodeData {
    */
   override toJSON() {
     const data = toRaw(this) as ContainerNodeData
+    const { headerData, sources } = data
     const saved = Object.assign(pickFields(data, writtenFields), atRest, {
+      content: savedText(data.content, sources?.content),
       draggable: data.enableDrag,
       currentStyle: restingLook(data),
-      headerData: data.headerData && { ...data.headerData, enableEdit: false },
+      headerData: headerData && {
+        ...headerData,
+        title: savedText(headerData.title, sources?.title),
+        enableEdit: false,
+      },
       nodeIds: [...data.nodeIds],
     })
     if (data.collapse) saved.style = { ...data.style, ...withDepth(data, expandedDepth(data)) }

@@ -1,4 +1,5 @@
 import { toRaw } from '@vue/reactivity'
+import { translate } from '@/plugins/locales'
 import { clonePlain } from './clone'
 import { NodeMode, type NodeStatus } from './coreEnums'
 import { fillRecord, pickFields } from './fields'
@@ -64,6 +65,8 @@ export class NodeData extends SavedFields {
 
   isMoving = false
   isResizing = false
+  /** Chinese texts that came with the type and stand here in the language of the page. They are saved as they came. */
+  sources?: { content?: string; title?: string }
   /** Templates only: the untranslated text. A loaded node that still has it shows the template's text. */
   declare defaultContent?: string
   /** Where the text goes in the node's outline; absent until one is drawn. */
@@ -89,7 +92,10 @@ export class NodeData extends SavedFields {
     this.selected = template.selected
     this.editable = template.editable
     this.props ??= clonePlain(template.props)
-    if (this.content && this.content === template.defaultContent) this.content = template.content
+    if (this.content && this.content === template.defaultContent) {
+      this.sources = { content: this.content }
+      this.content = template.content
+    }
   }
 
   deepClone(): NodeData {
@@ -97,9 +103,18 @@ export class NodeData extends SavedFields {
   }
 
   toJSON(): SavedNode {
-    return pickFields(toRaw(this) as NodeData, savedFields)
+    const data = toRaw(this) as NodeData
+    return { ...pickFields(data, savedFields), content: savedText(data.content, data.sources?.content) }
   }
 }
+
+/** What a drawing holds of a text that may stand translated. */
+export const savedText = (text: string, source?: string) =>
+  source && text === translate(source) ? source : text
+
+/** The other way round. */
+export const shownText = (text: string, source?: string) =>
+  source && text === source ? translate(source) : text
 
 /** A record's values: from a file, a template or another record. */
 export type GivenNode = Partial<Omit<NodeData, 'deepClone' | 'toJSON'>> & SavedNode

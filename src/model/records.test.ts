@@ -63,6 +63,16 @@ test('only the own default text of a type is translated', () => {
   expect([titled('泳池'), titled('列表')]).toEqual(['Pool', '列表'])
 })
 
+test('a text that is only shown translated is saved as it came', () => {
+  const start = reload(create(NodeType.START), { content: '开始' })
+  expect([start, start.deepClone()].map((data) => JSON.parse(save(data)).content)).toEqual(['开始', '开始'])
+  start.content = 'Begin'
+  expect(JSON.parse(save(start)).content).toBe('Begin')
+  const pool = create(NodeType.VERTICAL_SWIM_POOL) as ContainerNodeData
+  const read = reload(pool, { headerData: { ...pool.headerData, title: '泳池' } })
+  expect(JSON.parse(save(read)).headerData.title).toBe('泳池')
+})
+
 test('cloned records share nothing', () => {
   const objects = (value: unknown): object[] =>
     value && typeof value === 'object' ? [value, ...Object.values(value).flatMap(objects)] : []

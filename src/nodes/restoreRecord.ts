@@ -1,4 +1,4 @@
-import { containerFields, type NodeData, savedFields } from '@/model'
+import { containerFields, type NodeData, savedFields, shownText } from '@/model'
 
 type Plain = Record<string, unknown>
 
@@ -28,6 +28,9 @@ function takeOver(old: unknown, value: unknown): unknown {
 export function restoreRecord(data: NodeData, saved: object) {
   // Through its text, since a living record writes its saved form there.
   const source: Plain = JSON.parse(JSON.stringify(saved))
+  const { content, headerData } = source
+  source.content = shownText(content as string, data.sources?.content)
+  if (isRecord(headerData)) headerData.title = shownText(headerData.title as string, data.sources?.title)
   const target = data as unknown as Plain
   for (const key of savedFields) target[key] = takeOver(target[key], source[key])
   if (!data.isContainer) return
