@@ -138,7 +138,7 @@ test('Enter opens the next row, Escape leaves it as it was', async () => {
 
 test('what was entered in a row and its pane stays, wherever the next click goes', async () => {
   const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
-  await rows.first().dblclick()
+  await rows.first().locator('.field-code').dblclick()
   await type(page, 'price', '价格', 'int')
   await page.locator('.member-editor > button').first().click()
   await expect.poll(async () => (await members(page, id))[0].type).toBe('int')
@@ -152,7 +152,7 @@ test('what was entered in a row and its pane stays, wherever the next click goes
   await pane.getByLabel('长度').fill('10,2')
   await pane.getByText('主键').click()
 
-  await rows.nth(1).dblclick()
+  await rows.nth(1).locator('.field-code').dblclick()
   await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'code2')
   await type(page, 'amount')
   await rows.nth(2).hover()
@@ -325,6 +325,33 @@ test('a click selects a row, however high it is', async () => {
   await expect.poll(async () => (await rows.nth(1).boundingBox())!.height).toBeGreaterThan(100)
   await rows.nth(1).click()
   await expect.poll(() => rows.nth(1).locator('.member-row.selected').count()).toBe(1)
+})
+
+test('a double click begins with the text that it hits', async () => {
+  const field = await openBox(NodeType.CLASS_NODE, 360)
+  await field.rows
+    .first()
+    .locator('.field-type')
+    .dblclick({ position: { x: 20, y: 8 } })
+  await field.page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'string')
+  await type(field.page, 'Money')
+  await field.page.keyboard.press('Enter')
+  expect((await members(field.page, field.id))[0]).toMatchObject({ name: 'field1', type: 'Money' })
+
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 360)
+  for (const [entry, text] of [
+    ['.field-type', 'date'],
+    ['.field-name', 'born'],
+  ] as const) {
+    await rows
+      .first()
+      .locator(entry)
+      .dblclick({ position: { x: 10, y: 8 } })
+    await page.waitForFunction(() => document.activeElement?.closest('.member-editor'))
+    await type(page, text)
+    await page.evaluate(() => canvas.endWriting())
+  }
+  expect((await members(page, id))[0]).toMatchObject({ code: 'code1', name: 'born', type: 'date' })
 })
 
 test('a double click opens a row of a narrow table, whose fields answer on its border too', async () => {

@@ -131,6 +131,8 @@ export interface RowPart {
   column?: true
   /** Is never cut off. */
   whole?: true
+  /** Key of the field in the row that a double click on it means; without it the first text. */
+  writtenIn?: string
 }
 
 export interface MemberForm<Node> {

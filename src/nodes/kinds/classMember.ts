@@ -192,7 +192,7 @@ export const classField: NodeKind<ClassFieldNode> = {
       return [
         plus,
         { name: 'field-name', icon: accessMarks[accessLevel!], text: name, tip: desc },
-        { name: 'field-type', text: ` :\u00a0${type}` },
+        { name: 'field-type', text: ` :\u00a0${type}`, writtenIn: 'type' },
       ]
     },
     text({ otherParams }) {
@@ -243,7 +243,11 @@ export const classMethod: NodeKind<ClassMethodNode> = {
         plus,
         { name: 'method-name', icon: accessMarks[accessLevel!], text: name, tip: desc },
         { name: 'method-in-params', text: params, around: [' ( ', ' ) '], tip: params },
-        { name: 'method-out-params', text: ` :\u00a0${outParam ? outParam.type : 'void'}` },
+        {
+          name: 'method-out-params',
+          text: ` :\u00a0${outParam ? outParam.type : 'void'}`,
+          writtenIn: 'returnType',
+        },
       ]
     },
     text({ otherParams }) {

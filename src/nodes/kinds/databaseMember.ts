@@ -186,12 +186,13 @@ export const databaseColumn: NodeKind<DbFieldNode> = {
       return [
         { name: 'field-icon', icon: { name: 'access-public', colour: 'blue' }, whole: true },
         { name: 'field-code', text: code || (name && t('缺少编码')), tip: desc, column: true },
-        { name: 'field-name', text: name, tip: desc, column: true },
+        { name: 'field-name', text: name, tip: desc, column: true, writtenIn: 'name' },
         {
           name: 'field-type',
           text: problem ? `${type}(?)` : withLength(type, inBrackets(length)),
           tip: problem,
           column: true,
+          writtenIn: 'type',
         },
         {
           name: 'field-flags',
@@ -275,8 +276,8 @@ export const databaseIndex: NodeKind<DbIndexNode> = {
       return [
         { name: 'index-icon', icon: { name: 'index-row', colour: 'green' }, whole: true },
         { name: 'index-code', text: code, tip: desc, column: true },
-        { name: 'index-name', text: name, tip: desc, column: true },
-        { name: 'index-type', text: indexLabel(type), column: true },
+        { name: 'index-name', text: name, tip: desc, column: true, writtenIn: 'name' },
+        { name: 'index-type', text: indexLabel(type), column: true, writtenIn: 'type' },
         ...(fields.length
           ? [
               {
