@@ -13,8 +13,9 @@ export class LineLabel {
   /** What it lies on. */
   private grounds?: string[]
   private background?: string
-  /** What it shouldn't lie on, as of the last rest. */
-  private hurdles?: Area[]
+  /** What it shouldn't lie on, as of the last rest: the first so many of these, which all labels share. */
+  private hurdles: Area[] = []
+  private known = 0
   private at?: LabelPlace
 
   constructor(
@@ -62,7 +63,7 @@ export class LineLabel {
   }
 
   private stand(): LabelPlace {
-    const at = (this.at = labelPlace(this.line, this.position, this.hurdles))
+    const at = (this.at = labelPlace(this.line, this.position, this.hurdles.slice(0, this.known)))
     const { style } = this.element
     style.left = `${at.x}px`
     style.top = `${at.y}px`
@@ -75,6 +76,7 @@ export class LineLabel {
    */
   cover(hurdles: Area[], grounds?: LineGrounds): Area {
     this.hurdles = hurdles
+    this.known = hurdles.length
     const { x, y, box } = this.stand()
     this.element.style.zIndex = `${labelLayer(this.line, this.at!)}`
     const width = box.right - box.left

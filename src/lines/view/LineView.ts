@@ -87,7 +87,7 @@ export class LineView {
   coverLabels(hurdles: Area[], grounds?: LineGrounds) {
     for (const position of labelPositions) {
       const label = this.line.labelText(position) && this.labels[position]
-      if (label) hurdles.push(label.cover([...hurdles], grounds))
+      if (label) hurdles.push(label.cover(hurdles, grounds))
     }
   }
 

@@ -1,5 +1,6 @@
 import { type Area, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
+import { boxAround } from '@/base/turnedBox'
 import { othersOf, overlap } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
@@ -38,7 +39,7 @@ export function labelPlace(
   const index = { start: 0, middle, end: parts.length - 1 }[position]
   const placeAt = (point: Point, beside = false): LabelPlace => ({
     ...point,
-    box: boxAround(point, width, height),
+    box: boxOf(point, width, height),
     part: index,
     beside,
   })
@@ -69,15 +70,23 @@ export function labelPlace(
     placeAt({ x: point.x + across.x * by, y: point.y + across.y * by }, true),
   )
   const places = [...onLine, ...beside.filter(({ box }) => !meets(parts, box)), beside[0]]
-  const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, hurdles)]
+  const reach = boxAround(
+    places.flatMap(({ box: { left: x, top: y, right, bottom } }) => [
+      { x, y },
+      { x: right, y: bottom },
+    ]),
+  )
+  const near = hurdles.filter((area) => overlap(area, reach))
+  const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, near)]
   const roomy = places.filter(({ box }) => box.left >= 0 && !hidden.some((area) => overlap(area, box)))
-  const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
   // Beside its own line it would seem to name one that it lies on.
-  const isOwn = ({ beside, box }: LabelPlace) => !beside || !others.some((other) => isAcross(other, box))
+  const isOther = (other: SvgConnectorLine) => other !== line && other.visible
+  const isOwn = ({ beside, box }: LabelPlace) =>
+    !beside || !line.canvas.allLines().some((other) => isOther(other) && isAcross(other, box))
   return roomy.find(isOwn) ?? roomy[0] ?? places[0]
 }
 
-const boxAround = ({ x, y }: Point, width: number, height: number): Area => ({
+const boxOf = ({ x, y }: Point, width: number, height: number): Area => ({
   left: x - width / 2,
   right: x + width / 2,
   top: y - height / 2,
