@@ -91,6 +91,16 @@ test('a step is drawn on from its border, also where a long text covers it, and 
   await page.keyboard.press('Control+y')
   await page.keyboard.press('Control+y')
   await nodes.getByText('Wait', { exact: true }).waitFor()
+
+  // What it has taken back in one text stays out of the next.
+  await nodes.getByText('Wait', { exact: true }).dblclick()
+  await page.keyboard.type('Later')
+  await page.keyboard.press('Control+z')
+  await nodes.getByText('Call', { exact: true }).dblclick()
+  await page.keyboard.press('Control+z')
+  await nodes.getByText('Call', { exact: true }).waitFor()
+  await expect.poll(() => nodes.getByText('Wait', { exact: true }).count()).toBe(0)
+  await expect.poll(() => nodes.allInnerTexts()).toContain('流程')
 })
 
 test('who types on while an ended session leads away loses no text', async () => {

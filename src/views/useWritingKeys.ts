@@ -28,8 +28,8 @@ export function useWritingKeys(canvas: DrawCanvas) {
   let tabbedTo: EventTarget | null = null
   let tabbing = false
   let lastKey = 0
-  /** What stood in the text before undo began to take it back. */
-  let taken: string | undefined
+  /** What stood in a text before undo began to take it back. */
+  let taken: { from: object; typed: string } | undefined
 
   const isInFront = () => canvas.factory.activeCanvasInstance() === canvas
 
@@ -50,12 +50,13 @@ export function useWritingKeys(canvas: DrawCanvas) {
       taken = undefined
       return false
     }
+    if (taken?.from !== draft) taken = undefined
     if (draft.typed !== first) {
-      taken ??= draft.typed
+      taken ??= { from: draft, typed: draft.typed }
       return false
     }
-    const steps = (offer ? 0 : 1) + (taken === undefined ? 0 : 1)
-    if (taken !== undefined) draft.typed = taken
+    const steps = (offer ? 0 : 1) + (taken ? 1 : 0)
+    if (taken) draft.typed = taken.typed
     taken = undefined
     canvas.endWriting()
     // A new row that is still empty has gone with its text.
