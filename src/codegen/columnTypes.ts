@@ -41,7 +41,9 @@ const clauses = [
   String.raw`(foreign\s+key|references\s+[^\s(]+(?:\s*\([^()]*\))?(?:\s+on\s+(?:delete|update)\s+(?:set\s+|no\s+)?\w+)*)`,
   String.raw`comment\s+(${text})`,
 ]
-const clause = new RegExp(String.raw`(?:\s+|(?<=\)))(?:${clauses.join('|')})(?=\s|,?$)`, 'gi')
+/** Not among the values of an enum. */
+const outside = String.raw`(?![^()]*\))`
+const clause = new RegExp(String.raw`(?:\s+|(?<=\)))${outside}(?:${clauses.join('|')})(?=\s|,?$)`, 'gi')
 
 const unquoted = (literal: string) => literal.replace(/^(['"])(.*)\1$/, '$2')
 
@@ -91,7 +93,7 @@ const everyday = new Set(
 
 /** A column as a script defines it: email varchar(120) not null. */
 export function columnIn(text: string): { code: string; type: string } | undefined {
-  const [, code, type] = /^\s*[`"]?([\p{L}_$][\p{L}\p{N}_$]*)[`"]?\s+(\S.*)$/su.exec(halfWidth(text)) ?? []
+  const [, code, type] = /^\s*[`"]?([\p{L}_$][\p{L}\p{N}_$]*)[`"]?\s+(\S.*)$/su.exec(text) ?? []
   const isColumn = type && !everyday.has(type.trim().toLowerCase()) && columnTypeIn(type).isKnown
   return isColumn ? { code, type } : undefined
 }

@@ -178,6 +178,7 @@ it.each([
   ['Integer', 'int', undefined, true],
   ['time', 'time', undefined, true],
   ["set('a','b')", 'set', "'a','b'", true],
+  ["enum('is unique now','not null x')", 'enum', "'is unique now','not null x'", true],
   ['decimal（8，2）', 'decimal', '8,2', true],
   ['wobble(3)', 'wobble(3)', undefined, false],
 ])('the column type %s is read', (text, type, length, isKnown) => {
