@@ -195,7 +195,10 @@ it('a straight line leaves the names of shapes that have changed places', () => 
   })!.connectorLine!
   one.move({ x: 400 })
   other.move({ x: 100 })
+  // What has moved as one stays as it was.
   canvas.lineLineInstance!.leaveShapes(one.id, other.id)
+  expect([line.xStart, line.xEnd]).toEqual([500, 100])
+  canvas.lineLineInstance!.leaveShapes(one.id)
   expect([line.xStart, line.xEnd]).toEqual([400, 200])
 })
 

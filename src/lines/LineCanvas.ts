@@ -513,11 +513,12 @@ export class LineCanvas {
     unwindLines(this)
   }
 
-  /** Lines of these nodes, all without any, no longer strike through the shapes that they join. */
+  /** Lines between these nodes and others, all without any, no longer strike through the shapes that they join. */
   leaveShapes(...nodeIds: string[]) {
     this.followNodes()
     const lines = nodeIds.length ? this.getNodeRelativeLines(false, ...nodeIds) : [...this.lines]
-    for (const line of lines) line.leaveShapes()
+    const isInside = ({ element }: LineEnd) => !!element && nodeIds.includes(element.id)
+    for (const line of lines) if (!isInside(line.start) || !isInside(line.end)) line.leaveShapes()
   }
 
   // --- stored form
