@@ -14,6 +14,7 @@ import { highestLayer } from './layers'
 import { announceNow } from './lineWiring'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
+import { autoResizeByNode } from './paperSize'
 import { plainRemoveSingleNode } from './removal'
 import { selectNewNode, selectNode, unSelectNode } from './selection'
 import { keepInView, scrollToBox } from './viewport'
@@ -117,7 +118,11 @@ export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
   stepAside(canvas, node.data.style)
   addNode(canvas, node)
   selectNewNode(canvas, node)
-  scrollToBox(canvas, node.data.style)
+  const { style } = node.data
+  if (style.x >= 0 && style.y >= 0) return scrollToBox(canvas, style)
+  // What lies beyond the paper can't be scrolled to.
+  autoResizeByNode(canvas, false)
+  canvas.later(() => scrollToBox(canvas, style))
 }
 
 /** Puts a node of another type in a node's place, with its lines, its container and what it holds. */
