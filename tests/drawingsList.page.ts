@@ -162,16 +162,28 @@ test('a batch goes out and comes back; hostile and broken files change nothing o
   expect(await page.evaluate(() => localStorage.USER_SESSION)).toBe(kept[0])
 })
 
+test('a file that replaces a drawing under another name says so, and that can be taken back', async () => {
+  const page = await open({ a: { name: 'February' }, b: {} })
+  await importFile(page, '导入', drawing('a', { name: 'January' }))
+  await page.getByRole('dialog').getByText('February').waitFor()
+  await button(page, '确定').click()
+  await expect.poll(() => titles(page)).toContain('January')
+  await button(page, '撤销').click()
+  await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing b'])
+})
+
 test('what was deleted or moved comes back as long as the message stands', async () => {
   const page = await open({ a: { pkgName: 'F' }, b: { pkgName: 'F' }, c: {} })
   const all = ['Drawing a', 'Drawing b', 'Drawing c']
+  // The message before may still be fading.
+  const takeBack = () => button(page, '撤销').last().click()
   await card(page, 'b').getByRole('button', { name: '更多' }).hover()
   await page.getByRole('menuitem', { name: '删除' }).dblclick()
   await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing c'])
   // Escape is meant for what is open.
   await page.keyboard.press('Escape')
   await page.locator('.el-message-fade-leave-active').waitFor({ state: 'detached' })
-  await button(page, '撤销').last().click()
+  await takeBack()
   await expect.poll(() => titles(page)).toEqual(all)
   expect(await view(page, 'b')).toMatchObject({ pkgName: 'F' })
 
@@ -180,14 +192,14 @@ test('what was deleted or moved comes back as long as the message stands', async
   await button(page, '确定').click()
   await expect.poll(async () => (await view(page, 'a')).pkgName).toBeUndefined()
   await expect.poll(() => page.getByRole('checkbox', { checked: true }).count()).toBe(0)
-  await button(page, '撤销').click()
+  await takeBack()
   await expect.poll(async () => (await view(page, 'a')).pkgName).toBe('F')
   await choose(page, button(page, '更多 F'), '删除')
   await expect.poll(async () => (await view(page, 'b')).pkgName).toBeUndefined()
   // The list that shows it may be another one by now.
   await page.getByRole('link', { name: '我的消息' }).click()
   await page.getByRole('link', { name: '我的绘图' }).click()
-  await button(page, '撤销').click()
+  await takeBack()
   await expect.poll(async () => (await view(page, 'b')).pkgName).toBe('F')
   await button(page, 'F').waitFor()
 

@@ -73,6 +73,14 @@ test('a step is drawn on from its border, also where a long text covers it, and 
     await page.locator(`.floating-box [data-type="${NodeType.PROCESS}"]`).first().click()
     await page.keyboard.type(text)
   }
+  // On a slow machine, pauses part what is typed into several steps.
+  const takeBack = (text: string) =>
+    expect
+      .poll(async () => {
+        await page.keyboard.press('Control+z')
+        return surface.locator('textarea').inputValue()
+      })
+      .toBe(text)
   await page
     .locator(`[data-type="${NodeType.PROCESS}"]`)
     .first()
@@ -84,8 +92,7 @@ test('a step is drawn on from its border, also where a long text covers it, and 
   await expect.poll(async () => (await box('Call'))!.x - (await box('Wait'))!.x).toBeGreaterThan(130)
 
   // Undo goes on in the drawing once the text is as it was.
-  await page.keyboard.press('Control+z')
-  await expect.poll(() => surface.locator('textarea').inputValue()).not.toBe('Wait')
+  await takeBack('流程')
   await page.keyboard.press('Control+z')
   await expect.poll(() => nodes.count()).toBe(2)
   await page.keyboard.press('Control+y')
@@ -95,7 +102,7 @@ test('a step is drawn on from its border, also where a long text covers it, and 
   // What it has taken back in one text stays out of the next.
   await nodes.getByText('Wait', { exact: true }).dblclick()
   await page.keyboard.type('Later')
-  await page.keyboard.press('Control+z')
+  await takeBack('Wait')
   await nodes.getByText('Call', { exact: true }).dblclick()
   await page.keyboard.press('Control+z')
   await nodes.getByText('Call', { exact: true }).waitFor()

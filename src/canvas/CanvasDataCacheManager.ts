@@ -208,24 +208,30 @@ export class CanvasDataCacheManager {
     CanvasDataCacheManager.writeIndex(index)
   }
 
-  /** Deletes drawings. Answers with what brings them back, each in its place; that answers whether all are there. */
-  static remove(...ids: string[]): () => boolean {
+  /** Answers what puts stored drawings back as they are now, each in its place; that answers whether all are there. */
+  static keep(...ids: string[]): () => boolean {
     const index = CanvasDataCacheManager.getMergeInstances()
     const order = [...index.keys()]
     const entries = ids.flatMap((id) => index.get(id) ?? [])
-    const removed = new Map<string, string>()
-    // The index first: a window that has waited for room stores its drawing at once, and the index as it finds it.
-    for (const { id } of entries) index.delete(id)
-    CanvasDataCacheManager.writeIndex(index)
-    for (const { id } of entries) {
-      for (const key of [id, unreadableKey(id)]) {
-        const text = LocalStore.textOf(key)
-        if (text === null) continue
-        removed.set(key, text)
-        LocalStore.remove(key)
-      }
+    const texts = new Map<string, string>()
+    for (const key of entries.flatMap(({ id }) => [id, unreadableKey(id)])) {
+      const text = LocalStore.textOf(key)
+      if (text !== null) texts.set(key, text)
     }
-    return () => CanvasDataCacheManager.restore(entries, removed, order)
+    return () => CanvasDataCacheManager.restore(entries, texts, order)
+  }
+
+  /** Deletes drawings. Answers with what brings them back. */
+  static remove(...ids: string[]): () => boolean {
+    const restore = CanvasDataCacheManager.keep(...ids)
+    const index = CanvasDataCacheManager.getMergeInstances()
+    const known = ids.filter((id) => index.delete(id))
+    // The index first: a window that has waited for room stores its drawing at once, and the index as it finds it.
+    CanvasDataCacheManager.writeIndex(index)
+    for (const key of known.flatMap((id) => [id, unreadableKey(id)])) {
+      if (LocalStore.has(key)) LocalStore.remove(key)
+    }
+    return restore
   }
 
   private static restore(entries: CanvasIndexEntry[], removed: Map<string, string>, order: string[]) {

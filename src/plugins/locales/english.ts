@@ -1146,6 +1146,7 @@ export const english = {
   全部替换: 'Replace all',
   只导入缺少的绘图: 'Import only the missing ones',
   '没有导入的绘图：': 'Not imported: ',
+  '已替换的绘图：': 'Replaced: ',
   克隆: 'Clone',
   克隆成功: 'Cloned',
   关闭其他: 'Close Others',

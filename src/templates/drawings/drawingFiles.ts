@@ -5,6 +5,7 @@ import { ExportUtil } from '@/canvas/ExportUtil'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
 import { isDrawingId } from '@/base/keys'
+import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import { type DrawingListItem, readDrawing, storedDrawing } from './drawings'
 
@@ -47,19 +48,30 @@ async function take(value: unknown, imported: () => void) {
   if (!readable.length) return toast.info(t('导入失败，数据格式异常！'))
   const chosen = await withoutUnwanted(readable)
   if (!chosen.length) return
+  const replaced = presentOf(chosen)
+  const putBack = CanvasDataCacheManager.keep(...replaced.map(({ id }) => id))
   const refused = [...unreadable, ...CanvasDataCacheManager.importDrawings(chosen)]
   if (refused.length) toast.warning(`${t('没有导入的绘图：')}${namesOf(refused)}`)
   imported()
+  if (!replaced.length) return
+  offerUndo(`${t('已替换的绘图：')}${namesOf(replaced)}`, () => {
+    const isBack = putBack()
+    imported()
+    return isBack
+  })
 }
+
+/** The drawings that the store has in the place of these. They may have got other names since. */
+const presentOf = (documents: DrawingDocument[]): DrawingDocument[] =>
+  documents.flatMap(({ id }) => (isDrawingId(id) && CanvasDataCacheManager.get(id)) || [])
 
 /** What the user wants of the drawings in a file: those that are stored already may have changed since. */
 async function withoutUnwanted(documents: DrawingDocument[]): Promise<DrawingDocument[]> {
-  const isStored = ({ id }: DrawingDocument) => isDrawingId(id) && !!CanvasDataCacheManager.get(id)
-  const stored = documents.filter(isStored)
-  const missing = documents.filter((document) => !isStored(document))
+  const stored = presentOf(documents)
+  const missing = documents.filter(({ id }) => !stored.some((present) => present.id === id))
   if (!stored.length) return documents
   if (!missing.length && stored.length === 1) {
-    const question = '相同的绘图已存在，是否导入新绘图进行替换？'
+    const question = () => `${t('相同的绘图已存在，是否导入新绘图进行替换？')}\n${namesOf(stored)}`
     const replaces = await ConfirmHelper.operationConfirm(
       question,
       undefined,
