@@ -28,7 +28,8 @@ export function smallPicture(type: NodeType, ready?: () => void): ImageBitmap | 
 async function paintWaiting() {
   // A drawing asks for all its icons at once. Between two sheets it is seen and answers.
   await Promise.resolve()
-  while (waiting.length) await paint(waiting.splice(0, ICONS_A_SHEET)).catch(console.error)
+  // A page that goes meanwhile decodes nothing more.
+  while (waiting.length) await paint(waiting.splice(0, ICONS_A_SHEET)).catch(console.warn)
   painting = undefined
 }
 
