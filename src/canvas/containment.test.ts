@@ -88,6 +88,17 @@ it('keeps nodes in their lanes when a pool is resized too far and back', () => {
   expect(below.data.style.y).toBeCloseTo(300)
 })
 
+it('takes in what has come into its room while it was collapsed', () => {
+  const step = addBox(canvas, [600, 400, 60, 40])
+  const container = addBox(canvas, [100, 100, 300, 200], NodeType.RECTANGLE_CONTAINER) as FlowContainerNode
+  container.toggleCollapse(true)
+  drag(step, 200, 200)
+  expect(step.holder).toBeUndefined()
+  container.toggleCollapse(false)
+  expect(step.holder).toBe(container)
+  expect(step.data.style.zIndex).toBeGreaterThan(container.data.style.zIndex!)
+})
+
 it('puts a step back into its lane that has been too small for it', () => {
   const pool = addBox(canvas, [0, 0, 400, 602], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
   pool.addItem()

@@ -269,10 +269,8 @@ export class FlowContainerNode extends FlowNode {
     data.enableResize = !collapse
     this.showContent(!collapse)
     this.canvasInstance?.showOrHideInNodeLines(!collapse, this.id)
-    if (!collapse) {
-      this.arrange(false)
-      this.adjustParentContainerNodeSize()
-    }
+    // What has come to lie in its room meanwhile must not vanish behind it.
+    if (!collapse) this.resize({}, { quiet })
     if (!quiet) this.canvasInstance?.emit(NodeEvent.PROCESS_DATA_UPDATE)
   }
 
