@@ -1,4 +1,4 @@
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import type { DrawCanvas } from './DrawCanvas'
@@ -17,11 +17,13 @@ export function settle(canvas: DrawCanvas, node: FlowNode): void {
 function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container) || container.data.isCompositeItem) return
   const { left, top, right, bottom } = container.borderPos()
+  // Tables stand exactly below each other.
+  const beside = container instanceof MemberBoxNode ? 1 : 0
   for (const node of canvas.data!.nodes) {
     if (node === container || node.data.hide) continue
     const isMeant =
       node instanceof FlowContainerNode
-        ? node.isInArea(left, top, right, bottom)
+        ? node.isInArea(left - beside, top, right + beside, bottom)
         : node.holder === container.holder && container.covers(node)
     if (isMeant) match(canvas, node)
   }

@@ -136,16 +136,19 @@ it('ends without the empty line that Enter has left; texts that nobody changes k
   expect(node.data.content).toBe('old\n')
 })
 
-it('covers no note with the rows that a table gets', () => {
-  const note = addBox(canvas, [130, 0, 60, 40])
-  const table = addTable()
-  note.data.style.y = table.borderPos().bottom + 10
-  open(table.fieldNodes[table.fieldNodes.length - 1])
-  type('code', ['a', 'b', 'c', 'd', 'e'].join(' '))
-  canvas.endWriting()
-  expect(table.covers(note)).toBe(true)
-  expect(note.data.style.zIndex).toBeGreaterThan(table.data.style.zIndex!)
-})
+it.each([NodeType.RECTANGLE, NodeType.DB_TABLE_NODE])(
+  'hides nothing (%i) with the rows that a table gets',
+  (kind) => {
+    const below = addBox(canvas, [100, 0, 290, 130], kind)
+    const table = addTable()
+    below.move({ y: table.borderPos().bottom + 10 }, { quiet: true })
+    open(table.fieldNodes[table.fieldNodes.length - 1])
+    type('code', ['a', 'b', 'c', 'd', 'e', 'f', 'g'].join(' '))
+    canvas.endWriting()
+    expect(table.borderPos().bottom).toBeGreaterThan(below.borderPos().bottom)
+    expect(below.data.style.zIndex).toBeGreaterThan(table.data.style.zIndex!)
+  },
+)
 
 it('leads indexes along that name the column, and no others', () => {
   const table = addTable()
