@@ -26,6 +26,17 @@ describe('drops', () => {
     expect(getSelectedNodeIds(canvas)).toEqual([node.id])
   })
 
+  it('lines a new node up with one that it almost stands in line with', () => {
+    const canvas = openCanvas()
+    for (const [x, y] of [
+      [500, 300],
+      [503, 400],
+      [520, 500],
+    ])
+      canvas.onDragDrop(drop(x, y, NodeType.RECTANGLE))
+    expect(canvas.data!.nodes.map((node) => node.centerPos().x)).toEqual([500, 500, 520])
+  })
+
   it('places nodes and copies on whole pixels at any zoom', () => {
     const canvas = openCanvas()
     canvas.setZoom(0.7)

@@ -49,6 +49,16 @@ export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string):
   hideComponentRelativeLine(canvas)
 }
 
+/** A new node lines up with those beside it as one does that is dragged there. */
+export function lineUpNewNode(canvas: DrawCanvas, node: FlowNode): void {
+  const { componentLineManager: guides } = canvas
+  const { style } = node.data
+  guides.showNearbyLines(node.id, boxOf(node), 0, 0, othersOf(canvas, node))
+  const { offsetX = 0, offsetY = 0 } = guides.snap(node.id, boxOf(node))
+  guides.hideLines()
+  Object.assign(style, { x: style.x + offsetX, y: style.y + offsetY })
+}
+
 export function hideComponentRelativeLine(canvas: DrawCanvas): void {
   searching.delete(canvas)
   resting.delete(canvas)

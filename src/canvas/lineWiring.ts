@@ -231,8 +231,11 @@ function joinsUnnamed({ data }: DrawCanvas, { startElement, endElement }: SvgCon
 }
 
 /** Whether a line leads to a node that takes none, as bones do to the body of a fish: no other is to follow. */
-const endsOnNode = ({ data }: DrawCanvas, { xEnd, yEnd }: SvgConnectorLine) =>
-  !!data?.nodes.some((node) => !node.data.isContainer && !node.data.hide && node.isInNodePos(xEnd, yEnd))
+const endsOnNode = ({ data }: DrawCanvas, { xEnd: x, yEnd: y }: SvgConnectorLine) =>
+  !!data?.nodes.some((node) => {
+    const { left, top, right, bottom } = node.borderPos()
+    return !node.data.isContainer && !node.data.hide && x >= left && x <= right && y >= top && y <= bottom
+  })
 
 const nameOf = (record?: NodeData) => (record as ContainerNodeData)?.headerData?.title || record?.content
 
