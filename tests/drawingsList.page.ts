@@ -170,6 +170,16 @@ test('a file that replaces a drawing under another name says so, and that can be
   await expect.poll(() => titles(page)).toContain('January')
   await button(page, '撤销').click()
   await expect.poll(() => titles(page)).toEqual(['Drawing a', 'Drawing b'])
+
+  // Who has opened what came may have gone on in it: both stay.
+  await importFile(page, '导入', drawing('a', { name: 'January' }))
+  await button(page, '确定').click()
+  await page.getByText('January', { exact: true }).click()
+  await page.waitForURL('**/drawWorkspace.vhtml')
+  await page.locator('.flow-container').first().waitFor()
+  await button(page, '撤销').last().click()
+  await page.goBack()
+  await expect.poll(async () => (await titles(page)).sort()).toEqual(['Drawing b', 'February', 'January'])
 })
 
 test('what was deleted or moved comes back as long as the message stands', async () => {

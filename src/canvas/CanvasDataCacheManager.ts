@@ -150,10 +150,17 @@ export class CanvasDataCacheManager {
     return CanvasDataCacheManager.writeIndex(index, view?.refused)
   }
 
+  /** Whether this window or another has the drawing open. */
+  private static isShown = (id: string) =>
+    [true, false].some((session) => LocalStore.get(OPENED_CANVAS, session)?.includes(id))
+
+  /** Whether somebody has gone on in a drawing since it came from a file, or may be about to. */
+  static isInUse = (id: string) =>
+    CanvasDataCacheManager.isShown(id) || !CanvasDataCacheManager.getMergeInstances().get(id)?.asInFile
+
   /** Offers to delete the drawing changed longest ago that no window shows. */
   private static offerCleanUp(index: Index) {
-    const open = [true, false].flatMap((session) => LocalStore.get(OPENED_CANVAS, session) ?? [])
-    const unused = [...index.values()].filter(({ id }) => !open.includes(id))
+    const unused = [...index.values()].filter(({ id }) => !CanvasDataCacheManager.isShown(id))
     if (!unused.length) return
     const oldest = unused.reduce((a, b) => (b.lastTime < a.lastTime ? b : a))
     void ConfirmHelper.operationConfirm(
