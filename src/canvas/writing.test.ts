@@ -150,6 +150,18 @@ it.each([NodeType.RECTANGLE, NodeType.DB_TABLE_NODE])(
   },
 )
 
+it('hides nothing behind the container that grows with its table', () => {
+  const below = addBox(canvas, [200, 450, 60, 40])
+  const container = addBox(canvas, [50, 50, 400, 380], NodeType.RECTANGLE_CONTAINER)
+  const table = addTable()
+  expect(table.holder).toBe(container)
+  open(table.fieldNodes[table.fieldNodes.length - 1])
+  type('code', ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'j'].join(' '))
+  canvas.endWriting()
+  expect(container.covers(below)).toBe(true)
+  expect(below.data.style.zIndex).toBeGreaterThan(table.data.style.zIndex!)
+})
+
 it('leads indexes along that name the column, and no others', () => {
   const table = addTable()
   const [first, second] = table.fieldNodes
