@@ -147,6 +147,7 @@ it.each([NodeType.RECTANGLE, NodeType.DB_TABLE_NODE])(
     canvas.endWriting()
     expect(table.borderPos().bottom).toBeGreaterThan(below.borderPos().bottom)
     expect(below.data.style.zIndex).toBeGreaterThan(table.data.style.zIndex!)
+    if (kind === NodeType.DB_TABLE_NODE) expect(below.holder).toBeUndefined()
   },
 )
 

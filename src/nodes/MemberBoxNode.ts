@@ -5,6 +5,7 @@ import { isLegible } from '@/base/legible'
 import { toast } from '@/base/toast'
 import { countToMake } from './CompositeNode'
 import { FlowContainerNode } from './FlowContainerNode'
+import type { FlowNode } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
 import type { NodeStylePatch } from './nodeLook'
 import { StackedNode } from './StackedNode'
@@ -186,6 +187,11 @@ export abstract class MemberBoxNode<
     const borders = 2 * (this.data.style.border?.size ?? 0)
     const rows = this.getCompositeItemNodes().length
     return { width: width + borders + 100, height: height + borders + rows * LOWEST_ROW }
+  }
+
+  /** Classes and tables are no parts of each other. */
+  override accepts(node: FlowNode) {
+    return !(node instanceof FlowContainerNode) && super.accepts(node)
   }
 
   /** Its rows leave no ground. */
