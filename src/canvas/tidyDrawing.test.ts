@@ -303,6 +303,18 @@ describe('a tree', () => {
     expect(root.centerPos()[axis]).toBe((ends[0][0] + ends[5][1]) / 2)
   })
 
+  it('spreads topics that came at even gaps around their own', () => {
+    const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
+    const root = addBox(canvas, [100, 400, 120, 80], NodeType.TREE_ROOT) as TreeNode
+    const topics = [0, 1, 2].map(() => root.addChildNodeLast() as TreeNode)
+    const last = topics[2]
+    const inner = [0, 1, 2].map(() => last.addChildNodeLast()!)
+    const before = placeOf(last)
+    canvas.beautyDraw()
+    expect(placeOf(last)).not.toEqual(before)
+    expect(inner[1].centerPos().y).toBe(last.centerPos().y)
+  })
+
   it('takes along the shapes that its topics carry', () => {
     const canvas = openCanvas(DiagramType.MIND_DIAGRAM)
     const root = addBox(canvas, [100, 400, 120, 80], NodeType.TREE_ROOT) as TreeNode

@@ -109,7 +109,7 @@ export function withoutHarm(
   for (const line of mayBend ? [] : showLines(canvas)) {
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
-  const disordered = watchOrder(canvas, isFlow)
+  const disordered = watchOrder(canvas, isFlow || mayBend)
   const held = nodes.filter((node) => node.holder?.isInNode(node))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
