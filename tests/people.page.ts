@@ -169,6 +169,7 @@ test('what is typed stays while the service is slow, and comes back when it coul
   const listed = page.waitForResponse('**/mnt/help/listFeedback.do')
   await popover.getByRole('button', { name: '回复' }).click()
   await listed
+  await popover.waitFor({ state: 'hidden' })
   goOn = await hold('/listFeedbackChildren')
   await row.getByRole('button', { name: '查看(1)' }).click()
   await popover.getByRole('button', { name: '回复' }).click()

@@ -144,8 +144,7 @@ function seenOn(below: string[], { colour, opacity, hatched, glass, shines }: Fi
   // Strokes over a picture can't be read through, whatever it shows.
   const grounds = hatched && !below.length ? [PAPER] : below
   const seen = grounds.map((ground) => over(colour, ground, opacity))
-  if (!hatched) return [...new Set(seen)]
-  return [...new Set([...seen, ...grounds])]
+  return [...new Set(hatched ? [...seen, ...grounds] : seen)]
 }
 
 function indexOf(all: FlowNode[]) {

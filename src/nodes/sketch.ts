@@ -16,8 +16,7 @@ export function sketchOf(
 /** How a shape is filled by hand: all over, or with strokes, between which shows what lies below. */
 export function handFill(style: NodeStyle, fill: string, drawing?: SketchOptions) {
   const { enableFill, fillStyle } = sketchOf(style, drawing) ?? {}
-  if (!enableFill) return undefined
-  return { colour: filledWith(fill), hatched: fillStyle !== 'solid' }
+  return enableFill ? { colour: filledWith(fill), hatched: fillStyle !== 'solid' } : undefined
 }
 
 /** The shadow of a node, where there is one. */

@@ -31,14 +31,13 @@ function measureAll() {
   })
   for (const change of changes) change?.()
   for (const canvas of changed) {
-    // While something is dragged or written, the end of it tells.
-    if (!canvas.atRest) canvas.lineLineInstance?.followNodes()
-    else if (canvas.viewData.enableEdit) {
-      // What is written stays in sight.
-      if (EditorSettings.defaultSettings.autoResize) autoResizeByNode(canvas, false)
-      canvas.lineLineInstance?.followNodes()
+    // One undo takes back a change and the sizes it led to. While something is dragged or written, the end of it tells.
+    if (canvas.atRest && !canvas.viewData.enableEdit) {
+      canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
+      continue
     }
-    // One undo takes back a change and the sizes it led to.
-    else canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
+    // What is written stays in sight.
+    if (canvas.atRest && EditorSettings.defaultSettings.autoResize) autoResizeByNode(canvas, false)
+    canvas.lineLineInstance?.followNodes()
   }
 }

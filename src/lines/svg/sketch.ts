@@ -1,6 +1,7 @@
 import rough from 'roughjs'
 import type { Options } from 'roughjs/bin/core'
 import { type LineOptions, LineWeightStyle, type SketchOptions } from '@/model'
+import { createSvgElement } from './SvgDrawShape'
 
 /** Class of the groups that hold hand-drawn copies. */
 export const sketchClass = 'hand-draw-g'
@@ -106,9 +107,9 @@ function hatching(root: SVGSVGElement, d: string, options: Options, opacity: str
   const strokes = rough
     .svg(root)
     .rectangle(left, top, right - left, bottom - top, { ...options, stroke: 'none' })
-  const clip = document.createElementNS(root.namespaceURI, 'clipPath')
+  const clip = createSvgElement('clipPath')
   clip.id = `hatching${++clips}`
-  const shape = document.createElementNS(root.namespaceURI, 'path')
+  const shape = createSvgElement('path')
   shape.setAttribute('d', d)
   clip.append(shape)
   strokes.setAttribute('clip-path', `url(#${clip.id})`)

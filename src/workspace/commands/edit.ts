@@ -5,7 +5,7 @@ import { withdrawTriedLook } from '@/style/useTriedLook'
 import { editMarkedWords, pasteIntoText } from '../markedWords'
 import { type Place, table } from './Command'
 import * as is from './rules'
-import { copyText } from './systemClipboard'
+import { copyAsText } from './systemClipboard'
 
 export const editCommands = table({
   undo: {
@@ -44,7 +44,7 @@ export const editCommands = table({
     run({ canvas }) {
       const text = canvas.selectedText()
       if (!text) return canvas.copySelected()
-      void copyText(text)
+      void copyAsText(text)
     },
   },
   paste: {

@@ -1,5 +1,6 @@
 // The system's clipboard beside that of the drawings: what was copied last is meant.
 import { t } from '@/plugins/locales'
+import { copyText } from '@/base/copyText'
 import { toast } from '@/base/toast'
 
 /** Whether a text in it may be older than what was copied from a drawing. */
@@ -15,8 +16,8 @@ export async function dropOldText() {
 }
 
 /** What is nothing by itself goes there as its text. */
-export async function copyText(text: string) {
-  await navigator.clipboard?.writeText(text)
+export async function copyAsText(text: string) {
+  if (!(await copyText(text))) return
   mayBeOld = false
   toast.info(t('复制成功!'))
 }
