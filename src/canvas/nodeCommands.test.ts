@@ -229,20 +229,24 @@ describe('replaceNode', () => {
     expect((canvas.data!.nodes[0] as ClassNode).classData.type).toBe('INTERFACE')
   })
 
-  it('can turn a plain node into a pool and back, with its text as title', () => {
-    const canvas = openCanvas()
-    const node = addBox(canvas, [0, 0, 400, 100])
-    node.data.content = 'Orders'
-    canvas.replaceNode(node.id, NodeType.HORIZONTAL_SWIM_POOL)
-    expect(canvas.data!.nodes).toHaveLength(3)
-    const pool = canvas.data!.nodes[0]
-    expect(pool.data).toMatchObject({ content: '', headerData: { title: 'Orders' } })
-    canvas.replaceNode(pool.id, NodeType.PROCESS)
-    expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['Orders'])
-    canvas.undo()
-    canvas.undo()
-    expect(canvas.data!.nodes.map(({ data }) => data.type)).toEqual([NodeType.RECTANGLE])
-  })
+  it.each([NodeType.HORIZONTAL_SWIM_POOL, NodeType.HORIZONTAL_TITLE_RECT_CONTAINER])(
+    'can turn a plain node or container into type %s and back, with its text as title',
+    (titled) => {
+      for (const plain of [NodeType.PROCESS, NodeType.HORIZONTAL_RECT_CONTAINER]) {
+        const canvas = openCanvas()
+        const node = addBox(canvas, [0, 0, 400, 100], plain)
+        node.data.content = 'Orders'
+        canvas.replaceNode(node.id, titled)
+        const box = canvas.data!.nodes[0]
+        expect(box.data).toMatchObject({ content: '', headerData: { title: 'Orders' } })
+        canvas.replaceNode(box.id, plain)
+        expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['Orders'])
+        canvas.undo()
+        canvas.undo()
+        expect(canvas.data!.nodes.map(({ data }) => data.type)).toEqual([plain])
+      }
+    },
+  )
 })
 
 describe('a line that waits for its end node', () => {

@@ -13,8 +13,8 @@ import { reshaped } from '@/base/turnedBox'
 
 const text = (value: unknown) => JSON.stringify(value)
 
-const titleOf = (data?: NodeData) =>
-  (data instanceof ContainerNodeData && data.hasHeader && data.headerData?.title) || ''
+/** Also one that is hidden. */
+const titleOf = (data?: NodeData) => (data instanceof ContainerNodeData && data.headerData?.title) || ''
 
 /** A node keeps its width for a type that is not this many times as wide, or as narrow, as the one it has. */
 const UNLIKE = 2
@@ -61,18 +61,18 @@ export function recordAsType(data: NodeData, template: NodeData): NodeData {
   record.enableLatex = data.enableLatex
   record.props = clonePlain(data.props)
   const title = titleOf(data)
-  if (!(record instanceof ContainerNodeData)) {
+  const header = record instanceof ContainerNodeData && record.hasHeader && record.headerData
+  if (!header) {
     if (title !== titleOf(before)) record.content ||= title
-    return record
-  }
-
-  record.style.border = border
-  if (record.isComposite && record.headerData && !title) {
-    // Its items cover its body.
-    if (data.content && data.content !== before?.content) record.headerData.title = data.content
+  } else if (!title && (record.isComposite || !data.enableLatex)) {
+    // The text of what had no header is its title now: in the body it would lie behind what that holds.
+    if (data.content && data.content !== before?.content) header.title = data.content
     record.content = ''
     record.enableLatex = false
   }
+  if (!(record instanceof ContainerNodeData)) return record
+
+  record.style.border = border
   if (!(data instanceof ContainerNodeData)) return record
   record.nodeIds = new Set(data.nodeIds)
   if (record.headerData && data.headerData) {
