@@ -36,6 +36,27 @@ it('shows a node that is dropped on the header of a pool or lane', () => {
   expect([node.holder, isSeen()]).toEqual([undefined, true])
 })
 
+it.each([NodeType.VERTICAL_LIST_CONTAINER, NodeType.RECTANGLE_CONTAINER, NodeType.CLASS_NODE])(
+  'shows what a container (%i) covers that grows by itself, and takes none of it in',
+  (kind) => {
+    const below = [
+      addBox(canvas, [150, 520, 50, 50]),
+      addBox(canvas, [150, 600, 290, 80], NodeType.CLASS_NODE),
+    ]
+    const box = addBox(canvas, [100, 100, 400, 400], kind) as FlowContainerNode
+    const item = box.getCompositeItemNodes()[0] as FlowContainerNode | undefined
+    ;(item ?? box).fitToText('height', 400)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    expect(box.borderPos().bottom).toBeGreaterThan(700)
+    for (const node of below) {
+      expect(node.holder).toBeUndefined()
+      expect(node.data.style.zIndex).toBeGreaterThan(box.data.style.zIndex!)
+    }
+    canvas.undo()
+    expect(box.data.style.height).toBe(400)
+  },
+)
+
 it('a step that is a little too large for its lane belongs to it, and the lanes grow', () => {
   const pool = addBox(canvas, [100, 100, 300, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
   const step = addBox(canvas, [245, 200, 160, 80])

@@ -1,7 +1,10 @@
-import { FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
+import type { NodeData } from '@/model'
+import { FlowContainerNode, type FlowNode, holdsBox, holdsPoint, MemberBoxNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
+import { boundingBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
+import { textOf } from './keptTexts'
 
 /**
  * Settles what belongs to what around a node: which container it lies in now and, when it is one itself, what that lets
@@ -13,19 +16,44 @@ export function settle(canvas: DrawCanvas, node: FlowNode): void {
   autoAddToContainer(canvas, node)
 }
 
-/** Takes the nodes beside a container that now lie in it into it, and shows those that lie on its header. */
+/**
+ * Takes the nodes beside a container that now lie in it into it, and shows those that lie on its header. A class or table
+ * takes only what is dropped on it.
+ */
 function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
-  if (!takesNodes(container) || container.data.isCompositeItem) return
+  if (!takesNodes(container) || container.data.isCompositeItem || container instanceof MemberBoxNode) return
   const { left, top, right, bottom } = container.borderPos()
-  // Tables stand exactly below each other.
-  const beside = container instanceof MemberBoxNode ? 1 : 0
   for (const node of canvas.data!.nodes) {
     if (node === container || node.data.hide) continue
     const isMeant =
       node instanceof FlowContainerNode
-        ? node.isInArea(left - beside, top, right + beside, bottom)
+        ? node.isInArea(left, top, right, bottom)
         : node.holder === container.holder && container.covers(node)
     if (isMeant) match(canvas, node)
+  }
+}
+
+/** Rows, a longer text or what it holds have made a container larger since the last step: it hides nothing for that. */
+export function uncover(canvas: DrawCanvas): void {
+  const last = canvas.stateManager.currentState()?.parts.nodes
+  for (const container of canvas.getAllContainerNodes()) {
+    const text = last?.get(container.id)
+    if (!text || container.data.hide || container.data.isCompositeItem || textOf(container) === text) continue
+    const { style }: NodeData = JSON.parse(text).data
+    if (container.width() <= style.width && container.height() <= style.height) continue
+    const before = boundingBox(style)
+    const now = container.borderPos()
+    const hides = (node: FlowNode) => {
+      const box = node.borderPos()
+      if (node instanceof FlowContainerNode) return holdsBox(now, box) && !holdsBox(before, box)
+      const { x, y } = node.centerPos()
+      return holdsPoint(now, x, y) && !holdsPoint(before, x, y)
+    }
+    for (const node of canvas.data!.nodes) {
+      if (node === container || node.data.hide || node.data.isCompositeItem) continue
+      if (node.isChildOf(container) || container.isChildOf(node)) continue
+      if (hides(node)) canvas.containerRelationHandler.switchNodeZIndex(container, node)
+    }
   }
 }
 

@@ -3,7 +3,7 @@ import type { FlowNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
 import { EditorSettings } from '@/base/settings'
 import { CallLimiter } from '@/base/timing'
-import { settle } from './containment'
+import { settle, uncover } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
 import { pushState } from './history'
@@ -22,6 +22,7 @@ interface Change {
 /** The one reaction to every change: undo history, store, lines, minimap. */
 function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   if (canvas.importing) return
+  uncover(canvas)
   // Lines first: the drawing is stored as it is shown.
   canvas.lineLineInstance?.followNodes()
   canvas.lookChanged()

@@ -91,8 +91,6 @@ export function endWriting(canvas: DrawCanvas): void {
     draft.finish?.()
     // Another text than the one in the field is measured once the page has it.
     if (draft.typed === typed) field?.fit?.()
-    // The box has grown by the row, and all around it: now that this stays, what they cover has to come into sight.
-    for (let box = writing.offer && (draft.owner as FlowNode).holder; box; box = box.holder) box.resize({})
     if (field) {
       const { selectionStart: from, selectionEnd: to } = field.input as HTMLTextAreaElement
       canvas.leftText = { record: draft.record, typed: draft.typed, marked: [from, to] }

@@ -2,7 +2,6 @@ import { NodeEvent } from '@/model'
 import type { BusEvent } from '@/base/bus'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { FlowNode } from './FlowNode'
-import { MemberBoxNode } from './MemberBoxNode'
 import type { NodeCanvas } from './nodeCanvas'
 import { holdsBox } from './nodeGeometry'
 import { wholeOf } from './whole'
@@ -91,15 +90,12 @@ export class ContainerMatcher {
 
   /**
    * What is dropped on a container that doesn't take it there, as on its header, doesn't vanish behind it. How
-   * containers overlap is left to the user, but a class or table that grows by a row hides no other one.
+   * containers overlap is left to the user.
    */
   private liftIntoView(whole: readonly FlowNode[]) {
     for (const container of this.canvas.getAllContainerNodes()) {
       const belongs = (node: FlowNode) => container === node || container.isChildOf(node)
-      const hides = (node: FlowNode) =>
-        node instanceof FlowContainerNode
-          ? container instanceof MemberBoxNode && holdsBox(container.borderPos(), node.borderPos())
-          : container.covers(node)
+      const hides = (node: FlowNode) => !(node instanceof FlowContainerNode) && container.covers(node)
       if (container.data.hide || whole.some(belongs)) continue
       if (whole.some(hides)) this.switchNodeZIndex(container, ...whole)
     }

@@ -49,6 +49,7 @@ export interface NodeCanvas {
     keepStraight(nodeId: string, resize: () => void, follow?: (height: number) => number): unknown
   }
   readonly factory: NodeFactory
+  readonly data?: { readonly nodes: readonly FlowNode[] }
 
   emit(event: NodeEvent, data?: unknown): unknown
   /** Runs an action later, unless the canvas has gone by then. */

@@ -112,6 +112,20 @@ describe('a tree', () => {
     expect(first.data.style.y).toBeGreaterThan(second.data.style.y)
   })
 
+  it('never covers with new or moved branches what else stands there, but goes past it', () => {
+    const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 300 })
+    const [first, second] = [root.addChildNodeLast()!, root.addChildNodeLast()!]
+    const [x, y] = placeOf(second)
+    const note = addNew(canvas, NodeType.TEXT, { x: x + 10, y: y + 95 })
+    const other = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: x - 40, y: y + 150 })
+    const stands = [note, other].map(placeOf)
+    const last = root.addChildNodeLast()!
+    expect(last.data.style.y).toBeGreaterThan(other.borderPos().bottom)
+    ;(first as TreeChildNode).addBrotherNodeAfter()
+    for (const topic of root.nodes) for (const one of [note, other]) expect(topic.overlaps(one)).toBe(false)
+    expect([note, other].map(placeOf)).toEqual(stands)
+  })
+
   it('makes room in one way for a branch that is new, grows or is moved', () => {
     const root = addNew<TreeNode>(canvas, NodeType.TREE_ROOT, { x: 100, y: 300 })
     const branches = [1, 2, 3].map(() => root.addChildNodeLast() as TreeNode)

@@ -149,8 +149,11 @@ export class TreeNode extends FlowContainerNode {
     this.nodes.sort((a, b) => a.data.style[axis] - b.data.style[axis])
   }
 
-  /** Makes a child at a place and joins it to this node, at the anchors that the line to `sibling` has. */
-  addChildNode(x: number, y: number, sibling?: FlowNode, index = 0): FlowNode | undefined {
+  /**
+   * Makes a child at a place and joins it to this node, at the anchors that the line to `sibling` has. Where something
+   * else stands already, it goes on to that side.
+   */
+  addChildNode(x: number, y: number, sibling?: FlowNode, index = 0, side: 1 | -1 = 1): FlowNode | undefined {
     const canvas = this.canvasInstance
     if (!canvas) return undefined
     const type = borderedTypes.includes(this.data.type) ? NodeType.TREE_CHILD : NodeType.TREE_CHILD_NO_BORDER
@@ -164,6 +167,7 @@ export class TreeNode extends FlowContainerNode {
     this.addNode(child, false, index)
     canvas.addNode(child, false)
     // Before the line: with it the new child counts as done, and is one step for undo.
+    child.passOthers(side)
     child.partBranches()
 
     const line = canvas.addConnectLine(this.id, child.id, this.lineEnds(sibling))?.connectorLine
@@ -199,7 +203,7 @@ export class TreeNode extends FlowContainerNode {
     const { axis, start, length } = growth[this.direction]
     const { x, y } = sibling.data.style
     const place = { x, y, [axis]: sibling.treeArea()[start] - this.distance - length }
-    return this.addChildNode(place.x, place.y, sibling, index)
+    return this.addChildNode(place.x, place.y, sibling, index, -1)
   }
 
   private addAfter(sibling: TreeNode, index: number) {
@@ -272,7 +276,28 @@ export class TreeNode extends FlowContainerNode {
       if (missing <= 0) return
       const offset = side * missing
       branch.move(axis === 'y' ? { offsetY: offset } : { offsetX: offset }, { quiet: true })
+      branch.passOthers(side)
       area = branch.treeArea()
+    }
+  }
+
+  /** Goes on until the branch covers nothing that isn't of its tree. */
+  private passOthers(side: 1 | -1) {
+    const { axis, start, end } = growth[this.direction]
+    const tree = new Set(this.wholeTree())
+    const isOther = (node: FlowNode) => !tree.has(node) && !node.data.hide && !this.isChildOf(node)
+    const others = this.canvasInstance?.data?.nodes.filter(isOther) ?? []
+    const covered = () => {
+      for (const topic of [this, ...this.getAllSubNodes()])
+        for (const other of others)
+          if (topic.overlaps(other) && !isGround(other, topic)) return { topic, other }
+      return undefined
+    }
+    // Each is passed once.
+    for (let found = covered(), left = others.length; found && left; found = covered(), left--) {
+      const [own, stands] = [found.topic.area().pos, found.other.borderPos()]
+      const offset = side > 0 ? stands[end] - own[start] : stands[start] - own[end]
+      this.move({ [axis === 'y' ? 'offsetY' : 'offsetX']: offset + side * this.distance }, { quiet: true })
     }
   }
 
@@ -362,7 +387,7 @@ export class TreeNode extends FlowContainerNode {
   }
 
   private wholeTree(): FlowNode[] {
-    return this.holder instanceof TreeNode ? this.holder.wholeTree() : this.getAllSubNodes()
+    return this.holder instanceof TreeNode ? this.holder.wholeTree() : [this, ...this.getAllSubNodes()]
   }
 
   /** Where the hand has put the branch it stays. */
@@ -381,6 +406,10 @@ export class TreeNode extends FlowContainerNode {
     return boxAround([this, ...this.getAllSubNodes()])
   }
 }
+
+/** A picture or frame that a topic stands on is in nobody's way. */
+const isGround = (other: FlowNode, topic: FlowNode) =>
+  other.width() * other.height() > 4 * topic.width() * topic.height()
 
 function boxAround(nodes: FlowNode[]) {
   const boxes = nodes.map((node) => node.area().pos)
