@@ -56,8 +56,16 @@ test('a class diagram gives code: of all, of one class, and as an archive', asyn
   await choose('SQL预览')
   await code.getByText('create table').waitFor()
   expect(await code.innerText()).not.toContain('order')
-  await page.keyboard.press('Escape')
-  await dialog.waitFor({ state: 'detached' })
+  // What is written here only the dialog has.
+  await code.click()
+  await page.keyboard.type('drop table x; ')
+  await page.getByRole('button', { name: '关闭预览' }).click()
+  await page.getByText('对预览内容的修改关闭后将会丢失').waitFor()
+  await page.getByRole('button', { name: '否', exact: true }).click()
+  await code.getByText('drop table x').waitFor()
+  await page.getByRole('button', { name: '关闭预览' }).click()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect.poll(() => dialog.count()).toBe(0)
 
   await choose('代码')
   await choose('代码下载')
@@ -84,6 +92,15 @@ test('typed code runs, and lines typed behind its output run on', async () => {
     .toBe('[LOG]:  hello zorva !\n')
 
   const editor = page.locator('.cm-content')
+  // Who tries out storing doesn't lose the drawings.
+  await page.evaluate(() => localStorage.setItem('drawing', 'mine'))
+  await editor.fill(
+    'localStorage.a = 1\nlocalStorage.clear()\nconsole.log(localStorage.a, localStorage.drawing)',
+  )
+  await run.click()
+  await expect.poll(() => output.inputValue()).toBe('[LOG]:  undefined\n')
+  expect(await page.evaluate(() => localStorage.drawing)).toBe('mine')
+
   await editor.fill('export class Order { no = 1 }\nconsole.log([new Order()])')
   await run.click()
   await editor.click()

@@ -50,6 +50,11 @@ export class ConfirmHelper {
     })
   }
 
+  /** Asks before something goes for good; "no" has the focus. */
+  static mayLose(content: Wording): Promise<boolean> {
+    return ConfirmHelper.operationConfirm(content, undefined, undefined, '是', '否', true)
+  }
+
   /** Asks which of two ways to go, in texts as they are shown; completes without one when the user cancels. */
   static choose(
     content: string,

@@ -1,4 +1,5 @@
 import { t } from '@/plugins/locales'
+import { guardStorage } from './guardStorage'
 import { textOfValue } from './textOfValue'
 
 const signs = { log: '[LOG]:  ', info: '[INFO]:  ', error: '[ERROR]:  ', warn: '[WARN]:  ' }
@@ -23,6 +24,7 @@ export function evaluate(code: string): { output: string; failed: boolean } {
     }
   }
   const { log } = console
+  const release = guardStorage()
   try {
     // Called by another name, it sees what every script of the page sees, and nothing of this module.
     const run = eval
@@ -31,6 +33,7 @@ export function evaluate(code: string): { output: string; failed: boolean } {
     failed = true
     log(error)
   } finally {
+    release()
     for (const name of Object.keys(signs) as (keyof typeof signs)[]) console[name] = own[name]
   }
   keepLast()

@@ -21,15 +21,10 @@ function areUnstored(ids: string[]): boolean {
 export async function mayClose(ids: string[]): Promise<boolean> {
   if (!areUnstored(ids)) return true
   const refused = ids.some((id) => FlowFactory.factory.getCanvasById(id)?.viewData.refused)
-  return ConfirmHelper.operationConfirm(
+  return ConfirmHelper.mayLose(
     refused
       ? '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？'
       : '该绘图已在其他窗口中删除，关闭后将会丢失，是否关闭？',
-    undefined,
-    undefined,
-    '是',
-    '否',
-    true,
   )
 }
 

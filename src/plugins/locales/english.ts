@@ -433,6 +433,7 @@ export const english = {
   '存储空间不足，最近的更改尚未暂存，关闭后将会丢失，是否关闭？':
     'Storage is full and the last changes are not saved. Close and lose them?',
   '已在其他窗口中删除，仅保留在本窗口!': 'Deleted in another window: only this one still has it!',
+  '对预览内容的修改关闭后将会丢失，是否关闭？': 'Your changes to the preview will be lost. Close it?',
   '该绘图已在其他窗口中删除，关闭后将会丢失，是否关闭？':
     'This drawing was deleted in another window. Close and lose it?',
   '该绘图已被删除或无法读取!': "This drawing was deleted or can't be read!",
