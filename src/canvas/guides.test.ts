@@ -29,6 +29,22 @@ describe('a dragged node', () => {
     expect(shown()).toEqual([])
   })
 
+  it('lines up for all that are dragged with it, and not with these', () => {
+    addBox(canvas, [100, 100, 80, 40])
+    const nodes = [
+      [403, 300, 80, 40],
+      [104, 303, 80, 40],
+    ].map((box) => addBox(canvas, box as [number, number, number, number]))
+    for (const { data } of nodes) data.isMoving = true
+    canvas.findNearbyLines(nodes[1].id, 0, 1)
+    vi.advanceTimersByTime(100)
+    canvas.alignNodePosByComponentLine(nodes[1].id, (step) => nodes.forEach((node) => node.move(step)))
+    expect(nodes.map(({ data: { style } }) => [style.x, style.y])).toEqual([
+      [399, 300],
+      [100, 303],
+    ])
+  })
+
   it.each([
     { stepY: -1, bottom: 303, at: undefined },
     { stepY: 1, bottom: 303, at: 300 },

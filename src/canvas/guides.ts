@@ -1,5 +1,11 @@
 import { toRaw } from 'vue'
-import { type BoxArea, type ComponentLine, FlowContainerNode, type FlowNode } from '@/nodes'
+import {
+  type BoxArea,
+  type ComponentLine,
+  FlowContainerNode,
+  type FlowNode,
+  type MovePosition,
+} from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
@@ -25,8 +31,13 @@ const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style)
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
 function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
-  const excluded = new Set([node, ...(node instanceof FlowContainerNode ? node.getAllSubNodes() : [])])
-  return canvas.data!.nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(boxOf)
+  const { nodes } = canvas.data!
+  const moving = [node, ...nodes.filter(({ data }) => toRaw(data).isMoving)]
+  const content = moving.flatMap((moved) =>
+    moved instanceof FlowContainerNode ? moved.getAllSubNodes() : [],
+  )
+  const excluded = new Set([...moving, ...content])
+  return nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(boxOf)
 }
 
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
@@ -41,11 +52,15 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   }
 }
 
-/** Ends a drag: the node snaps to the guides on show. */
-export function alignNodePosByComponentLine(canvas: DrawCanvas, nodeId: string): void {
+/** Ends a drag: the node snaps to the guides on show. Whoever drags more than the node moves all of it. */
+export function alignNodePosByComponentLine(
+  canvas: DrawCanvas,
+  nodeId: string,
+  move = (step: MovePosition) => findNodeById(canvas, nodeId)?.move(step, { quiet: true }),
+): void {
   const node = findNodeById(canvas, nodeId)
   const step = node?.data ? canvas.componentLineManager.snap(nodeId, boxOf(node)) : {}
-  if (step.offsetX || step.offsetY) node!.move(step, { quiet: true })
+  if (step.offsetX || step.offsetY) move(step)
   hideComponentRelativeLine(canvas)
 }
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { AnchorPosition } from '@/geometry'
-import { LineTargetType } from '@/lines'
+import { LineTargetType, type SvgConnectorLine } from '@/lines'
 import {
   AnchorPositionType,
   ArrowStyle,
@@ -13,7 +13,7 @@ import {
   SplitStrategyType,
 } from '@/model'
 import { vendorIcons } from '@/model/vendorIcons'
-import { drawnOutline } from '@/nodes'
+import { drawnOutline, type FlowNode } from '@/nodes'
 import { EventBus } from '@/base/bus'
 import type { DrawCanvas } from './DrawCanvas'
 import { layerDefaults } from './lineDefaults'
@@ -250,4 +250,66 @@ it('lines leave a round topic at its border, however tall its text has made it',
   const topic = addBox(canvas, [100, 100, 60, 226], NodeType.TREE_ROOT_CIRCLE)
   const line = canvas.addConnectLine(topic.id, addBox(canvas, [300, 193, 100, 40]).id)!.connectorLine!
   expect(line.drawnSegments()[0].xStart).toBeCloseTo(160, 0)
+})
+
+describe('arrows of a step that changes sides', () => {
+  const { TOP_MIDDLE: top, RIGHT_MIDDLE: right, BOTTOM_MIDDLE: bottom, LEFT_MIDDLE: left } = AnchorPosition
+  const join = (from: FlowNode, to: FlowNode, ends?: [AnchorPosition, AnchorPosition]) => {
+    const [sourceConnector, targetConnector] = (ends ?? []).map(
+      (side) => [AnchorPositionType.BORDER_RELATIVE, side] as const,
+    )
+    return canvas.addConnectLine(from.id, to.id, { sourceConnector, targetConnector })!.connectorLine!
+  }
+  const ends = (...lines: SvgConnectorLine[]) =>
+    lines.map(({ startConnector, endConnector }) => [
+      startConnector!.relativePosition,
+      endConnector!.relativePosition,
+    ])
+  const move = (node: FlowNode, x: number, y: number) => {
+    const settle = canvas.lineLineInstance!.watchSides(node.id)
+    node.move({ x, y })
+    settle()
+  }
+
+  it('lead straight to it, and not onto each other', () => {
+    const [before, decision, branch] = [
+      addBox(canvas, [320, 100, 120, 40]),
+      addBox(canvas, [300, 200, 160, 80]),
+      addBox(canvas, [560, 220, 120, 40]),
+    ]
+    const lines = [
+      join(before, decision, [bottom, top]),
+      join(decision, branch, [right, left]),
+      join(branch, before, [top, right]),
+    ]
+    move(branch, 60, 220)
+    expect(ends(...lines)).toEqual([
+      [bottom, top],
+      [left, right],
+      [top, left],
+    ])
+  })
+
+  it('keep their sides where they ran around it already, or need not', () => {
+    const [one, other] = [addBox(canvas, [300, 100, 120, 40]), addBox(canvas, [600, 100, 120, 40])]
+    const lines = [join(one, other, [left, right]), join(other, one, [top, top])]
+    move(other, 620, 140)
+    expect(ends(...lines)).toEqual([
+      [left, right],
+      [top, top],
+    ])
+  })
+
+  it('stay beside the rows that they join', () => {
+    const [one, other] = [100, 600].map((x) => addBox(canvas, [x, 100, 200, 130], NodeType.DB_TABLE_NODE))
+    const line = canvas.addConnectLine(one.id, other.id, {
+      sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 100, y: 60 }],
+      targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y: 80 }],
+    })!.connectorLine!
+    move(one, 1100, 100)
+    expect([line.startConnector!.pos, line.endConnector!.pos]).toEqual([
+      { x: 0, y: 60 },
+      { x: 100, y: 80 },
+    ])
+  })
 })

@@ -11,7 +11,7 @@ import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import { textsOf } from './texts'
-import { tidyLines, unwindLines } from './tidyLines'
+import { tidyLines, unwindLines, watchSides } from './tidyLines'
 import type {
   BoxOf,
   ConnectionOptions,
@@ -511,6 +511,17 @@ export class LineCanvas {
   unwind() {
     this.followNodes()
     unwindLines(this)
+  }
+
+  /** Asked before nodes move; the answer, called when they have, leads their lines straight that wind around them since. */
+  watchSides(...nodeIds: string[]): () => void {
+    this.flush()
+    const settle = watchSides(this, nodeIds)
+    return () => {
+      this.followNodes()
+      this.flush()
+      settle()
+    }
   }
 
   /** Lines between these nodes and others, all without any, no longer strike through the shapes that they join. */

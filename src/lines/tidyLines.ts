@@ -1,6 +1,7 @@
-import { type AnchorPosition, AnchorPositionUtil, type Area } from '@/geometry'
+import { AnchorPositionUtil, type Area, getDirect, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { chooseSides } from './chooseSides'
+import { takeBestSides } from './bestSides'
+import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import { othersOf, overlap, solidAreas } from './othersOf'
@@ -20,27 +21,59 @@ export function tidyLines(canvas: LineCanvas, nodeIds: string[]) {
 
 /**
  * A line that leaves both its nodes on the far sides, as it does once one of them has changed sides, winds around them.
- * It goes to the near sides, unless something stands between the nodes, or another line joins them.
+ * It goes to the near sides, unless something stands between the nodes.
  */
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
   for (const line of canvas.lines) {
-    const { start, end, lineOptions } = line
-    if (lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) continue
-    if (!start.element || !end.element || start.element === end.element) continue
-    const near = chooseSides(start, end, line.xSection)
-    const isFar = (lineEnd: LineEnd, side: AnchorPosition) =>
-      !!lineEnd.connector && AnchorPositionUtil.isPairPosition(sideOf(lineEnd), side)
-    if (!isFar(start, near[0]) || !isFar(end, near[1])) continue
-    if (canvas.lines.some((other) => other !== line && joinsSame(other, line))) continue
-    const between = areaBetween(start.element.area(), end.element.area())
+    const ends = woundEnds(line)
+    if (ends.length < 2) continue
+    const between = areaBetween(line.start.element!.area(), line.end.element!.area())
     if (othersOf(line, solids).some((other) => overlap(other, between))) continue
-    line.updateConfig({
-      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, near[0]],
-      targetConnector: [AnchorPositionType.BORDER_RELATIVE, near[1]],
-    })
-    line.paint()
+    leaveSides(line, ends)
   }
+}
+
+/**
+ * To be asked before nodes move. The answer sees to the lines between these and others: an end around whose node its line
+ * winds since then goes to a better side, and ends that choose theirs themselves to the best.
+ */
+export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
+  const between = new Set(canvas.getNodeRelativeLines(true, ...nodeIds))
+  const lines = canvas.getNodeRelativeLines(false, ...nodeIds).filter((line) => !between.has(line))
+  const before = new Set(lines.flatMap(woundEnds))
+  return () => {
+    for (const line of lines) {
+      const ends = woundEnds(line)
+      if (!ends.some((end) => before.has(end))) leaveSides(line, ends)
+    }
+  }
+}
+
+/** The ends of a right-angled line that lie on the side away from the other one, so that it has to wind around them. */
+function woundEnds({ start, end, line, lineOptions }: SvgConnectorLine): LineEnd[] {
+  if (lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE || line.list.length <= 3) return []
+  return [start, end].filter(({ element, other, x, y }) => {
+    if (!element || !other.element || element.box().isTimeline) return false
+    const side = relativeDirectionPos(element.area(), { x, y })
+    return faces(element, getDirect(side)!, other.element)
+  })
+}
+
+/** Leads a line to the best sides of these ends. Beside a table an end stays with its row. */
+function leaveSides(line: SvgConnectorLine, ends: LineEnd[]) {
+  for (const end of ends) {
+    const { element, other } = end
+    const place = element!.placeBesideRow(end, other)
+    if (place) end.join(element, element!.getConnector([AnchorPositionType.CURSOR_CHOOSE, place]))
+    else end.auto = true
+  }
+  if (ends.length) line.paint()
+  takeBestSides(line)
+  if (line.sides) line.start.auto = line.end.auto = false
+  for (const end of ends) end.auto = false
+  line.sides = undefined
+  line.touch()
 }
 
 /** The area from the middle of one to the middle of the other. */
@@ -64,7 +97,7 @@ function align(lines: SvgConnectorLine[]) {
     if (lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) continue
     if (lines.filter((other) => joinsSame(other, line)).length > 1) continue
     if (!AnchorPositionUtil.isPairPosition(sideOf(start), sideOf(end))) continue
-    if (!faces(start, startPosition, end)) continue
+    if (!faces(start.element!, startPosition, end.element!)) continue
     line.updateConfig({
       sourceConnector: [AnchorPositionType.BORDER_RELATIVE, startPosition],
       targetConnector: [AnchorPositionType.BORDER_RELATIVE, endPosition],
@@ -78,9 +111,9 @@ const namedPosition = ({ connector }: LineEnd) =>
 
 const sideOf = (end: LineEnd) => namedPosition(end) ?? AnchorPositionUtil.posToType(end.connector!.pos)
 
-/** Whether a line that leaves one end on this side goes towards the other, so that it needs no way around. */
-function faces({ element: from }: LineEnd, position: AnchorPosition, { element: to }: LineEnd): boolean {
-  const [a, b] = [from!.area(), to!.area()]
+/** Whether a line that leaves one node on this side goes towards the other, so that it needs no way around. */
+function faces(from: ConnectableElement, position: string, to: ConnectableElement): boolean {
+  const [a, b] = [from.area(), to.area()]
   if (position.startsWith('TOP')) return b.bottom <= a.top
   if (position.startsWith('BOTTOM')) return a.bottom <= b.top
   return position.startsWith('LEFT') ? b.right <= a.left : a.right <= b.left

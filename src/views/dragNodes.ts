@@ -1,13 +1,18 @@
 import type { DrawCanvas } from '@/canvas'
-import { boundedDrag, FlowContainerNode, type FlowNode } from '@/nodes'
+import { boundedDrag, FlowContainerNode, type FlowNode, type MoveOptions, type MovePosition } from '@/nodes'
 import { clientPoint, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 
 /**
- * Drags nodes from a press to its release; what was selected with them comes along. A single one lines up with others
- * and shows the containers that it would fall into. Answers what ends the drag early.
+ * Drags nodes from a press on one of them to its release; what was selected with them comes along. The pressed one lines
+ * up with others, a single one shows the containers that it would fall into. Answers what ends the drag early.
  */
-export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press: PressEvent): () => void {
+export function dragNodes(
+  canvas: DrawCanvas,
+  nodes: readonly FlowNode[],
+  pressed: FlowNode,
+  press: PressEvent,
+): () => void {
   const single = nodes.length === 1 ? nodes[0] : undefined
   const isSelection = !!nodes[0].data.selected
   const ids = nodes.map(({ id }) => id)
@@ -18,11 +23,16 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
       ? undefined
       : { left: 0, right: width, top: 0, bottom: height }
 
-  const step = (by: { offsetX: number; offsetY: number }) => {
-    for (const node of nodes) node.move(by, { quiet: !single, underway: true })
-    if (isSelection) canvas.lineLineInstance?.moveSelectedLines(by.offsetX, by.offsetY)
+  const step = (by: MovePosition, options: MoveOptions = { quiet: !single, underway: true }) => {
+    for (const node of nodes) node.move(by, options)
+    if (isSelection) canvas.lineLineInstance?.moveSelectedLines(by.offsetX ?? 0, by.offsetY ?? 0)
+  }
+  const movedIds = () => {
+    const content = nodes.flatMap((node) => (node instanceof FlowContainerNode ? node.getAllSubNodes() : []))
+    return [...nodes, ...content].map(({ id }) => id)
   }
   let moved = false
+  let settleLines: (() => void) | undefined
   const begin = () => {
     moved = true
     // The next key must not meet another node than the one in hand.
@@ -30,6 +40,7 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
     canvas.hideComponentRelativeLine()
     canvas.beginGesture()
     for (const { data } of nodes) data.isMoving = true
+    settleLines = canvas.lineLineInstance?.watchSides(...movedIds())
   }
   return boundedDrag(
     press,
@@ -37,7 +48,7 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
     (by) => {
       if (!moved) begin()
       step(by)
-      if (single) canvas.findNearbyLines(single.id, by.offsetX, by.offsetY)
+      canvas.findNearbyLines(pressed.id, by.offsetX, by.offsetY)
       canvas.repaints(ids)
       for (const group of groups) group.updateStatus()
     },
@@ -47,12 +58,10 @@ export function dragNodes(canvas: DrawCanvas, nodes: readonly FlowNode[], press:
       const back = place && canvas.stepIntoView(place, nodes)
       if (back) step(back)
       for (const node of nodes) node.move({})
-      if (single && !back) canvas.alignNodePosByComponentLine(single.id)
+      if (!back) canvas.alignNodePosByComponentLine(pressed.id, (by) => step(by, { quiet: true }))
       for (const { data } of nodes) data.isMoving = false
-      const content = nodes.flatMap((node) =>
-        node instanceof FlowContainerNode ? node.getAllSubNodes() : [],
-      )
-      canvas.lineLineInstance?.leaveShapes(...[...nodes, ...content].map(({ id }) => id))
+      settleLines?.()
+      canvas.lineLineInstance?.leaveShapes(...movedIds())
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)

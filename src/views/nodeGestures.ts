@@ -65,7 +65,7 @@ export class NodeGestures {
     const nodes = canvas.getMovedNodes(node)
     if (nodes.length > 1 || (enableDrag && mode === NodeMode.MOVE)) {
       this.stopDrag?.()
-      this.stopDrag = dragNodes(canvas, nodes, event)
+      this.stopDrag = dragNodes(canvas, nodes, node, event)
     }
   }
 

@@ -1,13 +1,13 @@
 import type { Point } from '@/geometry'
 import { LineStyle, SplitStrategyType } from '@/model'
 import type { ClientPoint } from '@/base/pointer'
+import { takeBestSides } from '../bestSides'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'
 import { ConnectorStatus } from '../lineEnums'
 import { limitRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
-import { passOthers } from './passOthers'
 
 /** The loose end of a line follows the pointer. An element there that may take the end becomes its candidate. */
 export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint) {
@@ -25,7 +25,7 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   end.moveTo(found ? point : canvas.page.besideClosed(client, end.other))
   if (canvas.options.autoChangeLinePathMode && end.side === 'end') updateLinePathMode(line)
   line.paint()
-  if (element) passOthers(line)
+  if (element) takeBestSides(line)
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.SELECTED)
 }
 

@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, LineStyle, SplitStrategyType } from '@/model'
-import { LineCanvas } from '../LineCanvas'
-import { SvgConnectorLine } from '../SvgConnectorLine'
-import type { NodeBox } from '../types'
-import { passOthers } from './passOthers'
+import { takeBestSides } from './bestSides'
+import { LineCanvas } from './LineCanvas'
+import { SvgConnectorLine } from './SvgConnectorLine'
+import type { NodeBox } from './types'
 
 const { RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
 
 /** A line from one of three shapes in a row or column that is aimed at the inside of the last one. */
-function aimPast(second: Partial<NodeBox>, isColumn: boolean, leaves?: AnchorPosition) {
+function aimPast(second: Partial<NodeBox>, isColumn: boolean, leaves?: AnchorPosition, back = false) {
   const place = (index: number) => (isColumn ? { x: 0, y: index * 150 } : { x: index * 200, y: 0 })
   const boxes = ['first', 'second', 'third'].map((id, i): [string, NodeBox] => [
     id,
@@ -18,6 +18,7 @@ function aimPast(second: Partial<NodeBox>, isColumn: boolean, leaves?: AnchorPos
   const boxOf = (id: string) => new Map(boxes).get(id)
   const layer = new LineCanvas('canvas', { boxOf })
   for (const [id] of boxes) layer.enableSource(id)
+  if (back) layer.connect('third', 'first')
   const line = new SvgConnectorLine(layer, {
     line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
     sourceId: 'first',
@@ -25,7 +26,7 @@ function aimPast(second: Partial<NodeBox>, isColumn: boolean, leaves?: AnchorPos
   })
   line.end.tempElement = layer.getElement('third')
   line.paint()
-  passOthers(line)
+  takeBestSides(line)
   return [line.start.x, line.start.y, line.end.x, line.end.y]
 }
 
@@ -42,4 +43,8 @@ it('goes straight where nothing is in the way, or nothing leads past it', () => 
   expect(aimPast({ isClosed: false }, false)).toEqual([100, 25, 400, 25])
   expect(aimPast({ isTimeline: true }, false)).toEqual([100, 25, 400, 25])
   expect(aimPast({ y: -500, height: 1000 }, false)).toEqual([100, 25, 400, 25])
+})
+
+it('does not run along the arrow that comes from there', () => {
+  expect(aimPast({ y: 200 }, false, undefined, true)).toEqual([50, 0, 450, 0])
 })
