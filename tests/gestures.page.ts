@@ -145,6 +145,25 @@ test('a node that was just added starts lines from its sides and is resized at i
   expect([await box(8), await countLines()]).toEqual([{ ...place, width: 160, height: 60 }, 1])
 })
 
+test('a hand that misses a border by a little still draws a line from it, at any zoom', async () => {
+  for (const [i, scale] of [1, 0.5].entries()) {
+    await page.evaluate((scale) => canvas.setZoom(scale), scale)
+    const middle = 100 + 160 * i
+    const below = (distance: number): Place => [middle * scale + 4, 80 * scale + distance]
+    await drag(below(12), [700 * scale, 300], () => page.waitForSelector('.zorva-rect-selector'))
+    expect(await countLines()).toBe(i)
+    // It may have written into the node before.
+    if (i) await page.evaluate(() => canvas.editText(canvas.data!.nodes[1]))
+    await drag(below(7), [middle * scale, 300])
+    const start = await page.evaluate((i) => {
+      const { xStart, yStart } = canvas.data!.connectors[i].connectorLine!
+      return [xStart, yStart, canvas.data!.nodes[i].data.enableEdit]
+    }, i)
+    expect(start).toEqual([middle, 80, false])
+    await page.keyboard.press('Escape')
+  }
+})
+
 test('only the button that began a drag ends it', async () => {
   await drag([100, 60], [100, 160], async () => {
     await page.mouse.down({ button: 'right' })

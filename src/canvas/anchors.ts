@@ -11,14 +11,15 @@ export function enableSource(canvas: DrawCanvas, nodeId: string): void {
   const layer = canvas.lineLineInstance
   if (!node?.data || !layer) return
   node.data.enableSource = true
-  const filter = () => {
+  const filter: ElementOptions['filter'] = (_, isBeside) => {
     if (!layer.atRest) return !isWithin(node, findNodeById(canvas, layer.otherEnd?.element?.id ?? ''))
     const { mode } = canvas.viewData
     const { data } = node
+    if (mode !== CanvasMode.EDIT_LINE && mode !== CanvasMode.SMART) return false
+    // Beside it the pointer has not made it a source, and its text is left by the line.
+    if (isBeside) return !data.isCompositeItem && (!node.isInHand || !!data.enableEdit)
     return (
-      (mode === CanvasMode.EDIT_LINE || mode === CanvasMode.SMART) &&
-      data.mode === NodeMode.SOURCE &&
-      !(node.isInHand || data.isMoving || data.isResizing || data.enableEdit)
+      data.mode === NodeMode.SOURCE && !(node.isInHand || data.isMoving || data.isResizing || data.enableEdit)
     )
   }
   layer.enableSource(nodeId, { ...elementOptions(canvas, node), filter })

@@ -178,6 +178,11 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
     registerLine(canvas, line, sourceId, targetId)
   },
 
+  /** Who has written into a node draws on from right beside it. */
+  [LineEventType.START_DRAW_LINE](canvas) {
+    canvas.endWriting()
+  },
+
   [LineEventType.END_DRAW_LINE](canvas, { line, fromDraw, connected, source, sourceEvent }) {
     // What was selected before would take what is typed for the line that is gone.
     if (connected === false) {

@@ -202,9 +202,9 @@ export class ConnectableElement {
     return this.target && hasRoom(this.inConnectorLines, this.maxInConnectLineCount, moved)
   }
 
-  /** Whether the element responds to the pointer, as its owner decides. */
-  accepts(): boolean {
-    return !this.filterFn || this.filterFn(this)
+  /** Whether the element responds to the pointer, which may be right beside it, as its owner decides. */
+  accepts(isBeside = false): boolean {
+    return !this.filterFn || this.filterFn(this, isBeside)
   }
 
   /** Whether a line that starts or ends there means the drawing; its other end may be at another element. */
@@ -365,6 +365,13 @@ export class ConnectableElement {
     const far = aim?.area() ?? { left: x, right: x }
     const isLeft = far.right <= left || (far.left < right && x < left + width / 2)
     return { x: isLeft ? 0 : 100, y: (100 * y) / height }
+  }
+
+  /** How far outside its box a point lies. */
+  distanceTo(point: Point): number {
+    const { width, height } = this.box()
+    const { x, y } = this.toOwn(point)
+    return Math.hypot(Math.max(-x, 0, x - width), Math.max(-y, 0, y - height))
   }
 
   /** Edges included. */

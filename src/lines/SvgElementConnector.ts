@@ -63,7 +63,7 @@ export class SvgElementConnector {
     if (!parent) return this.destroy()
     const div = (this.div ??= this.makeDiv())
     const large = this.connectorStatus !== ConnectorStatus.NORMAL
-    const r = large ? largeRadius : radius
+    const r = (large ? largeRadius : radius) * this.parentElement.canvas.pixel
     div.style.left = `calc(${this.pos.x}% - ${r}px)`
     div.style.top = `calc(${this.pos.y}% - ${r}px)`
     div.style.width = div.style.height = `${2 * r}px`

@@ -104,8 +104,8 @@ export interface ElementOptions {
   /** A layout, or places in percent of the box. */
   connectors?: ConnectorLayout | [x: number, y: number][]
   rotateAngle?: number
-  /** Whether the element responds to the pointer and may start lines now. */
-  filter?: (element: ConnectableElement) => boolean
+  /** Whether the element responds to the pointer and may start lines now; `isBeside`, the pointer is not on it. */
+  filter?: (element: ConnectableElement, isBeside: boolean) => boolean
   /** Whether a place on it is free ground for a line whose other end is free, or at an element that it holds. */
   isGround?: (place: ClientPoint, otherId?: string) => boolean
 }

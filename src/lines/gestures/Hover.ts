@@ -5,7 +5,7 @@ import type { LineEnd } from '../LineEnd'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { SvgElementConnector } from '../SvgElementConnector'
 
-/** So near, in canvas units, the pointer is on a dot. */
+/** So near the pointer is on a dot. */
 const catchRadius = 10
 const dotRadius = 5
 /** Width of the border band in which a dot follows the pointer, in percent and in canvas units. */
@@ -65,24 +65,29 @@ const linesOf = ({ inConnectorLines, outConnectorLines }: ConnectableElement) =>
 export const isOnDot = (element: ConnectableElement, point: Point) =>
   element.connectors.some((dot) => {
     const place = element.pointAt(dot.pos)
-    return dot !== element.tempConnector && Math.hypot(place.x - point.x, place.y - point.y) <= dotRadius
+    return (
+      dot !== element.tempConnector &&
+      Math.hypot(place.x - point.x, place.y - point.y) <= dotRadius * element.canvas.pixel
+    )
   })
 
 /** The fixed dot at a point, else the one that follows the pointer along the border. */
 function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgElementConnector | undefined {
   const { tempConnector, canvas } = element
+  const { width, height } = element.box()
+  const own = element.toOwn(point)
+  // Beside the element the pointer means the border next to it.
+  const [x, y] = [Math.max(0, Math.min(own.x, width)), Math.max(0, Math.min(own.y, height))]
   let nearest: SvgElementConnector | undefined
-  let least = catchRadius
+  let least = catchRadius * canvas.pixel
   for (const dot of element.connectors) {
     if (dot === tempConnector) continue
-    const place = element.pointAt(dot.pos)
-    const distance = Math.hypot(place.x - point.x, place.y - point.y)
+    const distance = Math.hypot((width * dot.pos.x) / 100 - x, (height * dot.pos.y) / 100 - y)
     if (distance < least) [nearest, least] = [dot, distance]
   }
   if (nearest || !canvas.options.enableMouseMoveSelectDynamicConnector) return nearest
-  const { width, height } = element.box()
   const placeIn = element.isBar ? barPlace : borderPlace
-  const place = placeIn(element.toOwn(point), width, height) ?? (from && element.placeBesideRow(point, from))
+  const place = placeIn(own, width, height) ?? (from && element.placeBesideRow(point, from))
   if (place) tempConnector.updatePos(place)
   return place && tempConnector
 }

@@ -18,7 +18,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   if (!options.enableDrawLine || !isMainPress(press) || !canvas.atRest) return
   const from = clientPoint(press)
   const pressed = canvas.page.elementOf(press.target)
-  const element = pressed?.canAddOutLine() ? pressed : undefined
+  const element = canvas.page.startFor(press)
   const isBlank = pressed ? pressed.isGroundFor(undefined, from) : press.target === canvas.element
   if (!element && !(options.enableBlankAreaDrawLine && isBlank)) return
   takePress(press)
@@ -42,7 +42,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     end(event) {
       event?.stopPropagation()
       try {
-        if (line && event && !line.isGone) letGo(canvas, line, from, event)
+        if (line && event && !line.isGone) letGo(canvas, line, from, event, pressed)
         else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
@@ -79,8 +79,7 @@ const STUB = 16
 
 function isStub({ start, end, canvas }: SvgConnectorLine): boolean {
   if (!start.element || end.tempElement) return false
-  const { left, top, right, bottom } = start.element.area()
-  const away = Math.hypot(Math.max(left - end.x, 0, end.x - right), Math.max(top - end.y, 0, end.y - bottom))
+  const away = start.element.distanceTo(end)
   return away > 0 && away * (canvas.options.scale ?? 1) < STUB
 }
 
@@ -93,9 +92,14 @@ function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
   return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
 }
 
-function letGo(canvas: LineCanvas, line: SvgConnectorLine, from: ClientPoint, sourceEvent: Event) {
+function letGo(
+  canvas: LineCanvas,
+  line: SvgConnectorLine,
+  from: ClientPoint,
+  sourceEvent: Event,
+  pressed?: ConnectableElement,
+) {
   const to = clientPoint(sourceEvent as PressEvent)
-  const { element: pressed } = line.start
   const slipped = isSlip(line, from, to)
   if (!slipped && !isRefused(line, line.end, to)) return endLine(canvas, line, sourceEvent)
   canvas.dropLine(line)

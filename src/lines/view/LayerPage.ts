@@ -1,5 +1,5 @@
 import { type OutlineDrawing, type Point, reachOutline } from '@/geometry'
-import type { ClientPoint, PressEvent } from '@/base/pointer'
+import { type ClientPoint, clientPoint, type PressEvent } from '@/base/pointer'
 import { turned, unturned } from '@/base/turnedBox'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
@@ -14,7 +14,7 @@ import { lineTargetOf } from './LineView'
 const boxOutline: OutlineDrawing = (width, height, path) =>
   path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
 
-/** A hand that lets go so close to an element, in page pixels, means it. */
+/** A hand that presses or lets go so close to an element, in page pixels, means it. */
 const REACH = 8
 const around = [
   { x: REACH, y: 0 },
@@ -22,6 +22,9 @@ const around = [
   { x: 0, y: REACH },
   { x: 0, y: -REACH },
 ]
+
+const isDot = (target: EventTarget | null) =>
+  !!(target as Element | null)?.classList.contains(SvgElementConnector.ELEMENT_CONNECTOR_CLASS_NAME)
 
 /** So far from the edge of the paper a line's end is still seen whole. */
 const edge = 5
@@ -161,8 +164,7 @@ export class LayerPage {
 
   /** A dot lies over the edge of the node whose menu is meant. */
   private passBelow(event: MouseEvent) {
-    if (!(event.target as Element).classList.contains(SvgElementConnector.ELEMENT_CONNECTOR_CLASS_NAME))
-      return
+    if (!isDot(event.target)) return
     event.preventDefault()
     event.stopPropagation()
     this.canvas.hover.leave()
@@ -199,6 +201,24 @@ export class LayerPage {
     host.addEventListener('click', () => canvas.hover.leave(), { signal })
   }
 
+  /** The element that a press there starts a line at: the one under the pointer, else one right beside it. */
+  startFor(event: PressEvent): ConnectableElement | undefined {
+    const { target } = event
+    const under = this.elementOf(target)
+    if (under?.canAddOutLine()) return under
+    const place = clientPoint(event)
+    const isFree = under ? isDot(target) || under.isGroundFor(undefined, place) : target === this.host
+    if (!isFree) return undefined
+    const point = this.pointAt(place)
+    const isBeside = (element: ConnectableElement) => {
+      const distance = element.distanceTo(point)
+      return distance > 0 && distance * this.scale() <= REACH
+    }
+    return around
+      .map(({ x, y }) => this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }))
+      .find((near) => near && isBeside(near) && near.accepts(true) && near.canAddOutLine(true))
+  }
+
   /** An element that may start a line shows its dots under the pointer. */
   private follow(event: MouseEvent) {
     const { canvas } = this
@@ -206,17 +226,17 @@ export class LayerPage {
     canvas.shown.updateHits()
     const { enableDrawLine, readOnly } = canvas.options
     const element = enableDrawLine && !readOnly ? this.startUnder(event) : undefined
-    if (element?.canAddOutLine()) canvas.hover.over(element, this.pointAt(event))
+    if (element) canvas.hover.over(element, this.pointAt(event))
     else canvas.hover.leave()
   }
 
   /** The element that the pointer is on. A line that ends there covers the dot, which then must show to be taken. */
   private startUnder(event: MouseEvent): ConnectableElement | undefined {
     const line = lineTargetOf(event.target)?.line
-    if (!line) return this.elementOf(event.target)
+    if (!line) return this.startFor(event)
     const point = this.pointAt(event)
     return [line.start, line.end]
       .map(({ element }) => element)
-      .find((element) => element && isOnDot(element, point))
+      .find((element) => element?.canAddOutLine() && isOnDot(element, point))
   }
 }
