@@ -59,6 +59,13 @@ test('a class diagram gives code: of all, of one class, and as an archive', asyn
   // What is written here only the dialog has.
   await code.click()
   await page.keyboard.type('drop table x; ')
+  const show = async (name: string) => {
+    await dialog.locator('.el-select').click()
+    await page.getByRole('option', { name }).click()
+  }
+  await show('Oracle')
+  await code.getByText('drop table x').waitFor({ state: 'detached' })
+  await show('MySQL')
   await page.getByRole('button', { name: '关闭预览' }).click()
   await page.getByText('对预览内容的修改关闭后将会丢失').waitFor()
   await page.getByRole('button', { name: '否', exact: true }).click()

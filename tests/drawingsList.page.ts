@@ -179,7 +179,7 @@ test('a file that replaces a drawing under another name says so, and that can be
   await page.locator('.flow-container').first().waitFor()
   await button(page, '撤销').last().click()
   await page.goBack()
-  await expect.poll(async () => (await titles(page)).sort()).toEqual(['Drawing b', 'February', 'January'])
+  await expect.poll(async () => (await titles(page)).sort()).toEqual(['Drawing a', 'Drawing b', 'January'])
 })
 
 test('what was deleted or moved comes back as long as the message stands', async () => {

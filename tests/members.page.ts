@@ -102,6 +102,29 @@ test('parameters are deleted, added and named with the keys alone', async () => 
   })
 })
 
+test('a remark is in the drawing while it is typed; Escape gives up the form, undo brings it back', async () => {
+  const { page, id } = await openBox(NodeType.DB_TABLE_NODE, 520)
+  const held = () =>
+    page.evaluate((id) => {
+      const { tableData, data } = canvas.findNodeById(id) as DbTableNode
+      return [data.headerData!.title, tableData.desc]
+    }, id)
+  const [title] = await held()
+  await page.locator(`[id="${id}"] .title`).first().hover()
+  await page.getByRole('button', { name: '编辑' }).click()
+  const form = page.locator('.edit-wrapper')
+  await form.getByRole('textbox', { name: '表名' }).fill('orders')
+  const remark = form.getByRole('textbox', { name: '备注' })
+  await remark.fill('a long story')
+  await expect.poll(held).toEqual([title, 'a long story'])
+  expect(await form.getByRole('textbox', { name: '表名' }).inputValue()).toBe('orders')
+  await remark.press('Escape')
+  await form.waitFor({ state: 'hidden' })
+  expect(await held()).toEqual([title, ''])
+  await page.evaluate(() => canvas.undo())
+  expect(await held()).toEqual(['orders', 'a long story'])
+})
+
 test('Enter opens the next row, Escape leaves it as it was', async () => {
   const { page, id } = await openBox(NodeType.DB_TABLE_NODE_CONTAINS_INDEX, 520)
   const editor = page.locator('.member-editor')

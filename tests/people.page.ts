@@ -95,6 +95,12 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await job.getByText('画家').waitFor()
   await edit('厨师', 'Escape')
   await job.getByText('画家').waitFor()
+  // Both ways, what was there can be had again.
+  await page.getByRole('button', { name: '撤销' }).last().click()
+  await page.getByRole('textbox', { name: '职业' }).press('Enter')
+  await job.getByText('厨师').waitFor()
+  await page.getByRole('button', { name: '撤销' }).last().click()
+  await job.getByText('画家').waitFor()
   // What the service doesn't take stays in its field.
   const refuse = { json: { code: 1, msg: 'full' } }
   await page.route('**/updateUserInfo.do', (route) => route.fulfill(refuse), { times: 1 })

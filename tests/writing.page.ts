@@ -422,6 +422,34 @@ test('undo takes back what was typed in one go, also when the drawing was stored
   await undoTyped()
 })
 
+test('what undo has taken back of a text redo still has once the writing has ended', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const field = surface.locator('textarea')
+  await page
+    .locator(`[data-type="${NodeType.PROCESS}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await page.keyboard.press('F2')
+  const first = 'Ann writes.'
+  const all = `${first} Bo waits.`
+  await page.keyboard.type(first)
+  // A pause: what comes is taken back by itself.
+  await page.waitForTimeout(1100)
+  await page.keyboard.type(all.slice(first.length))
+  await page.keyboard.press('Control+z')
+  const rest = await field.inputValue()
+  expect(rest.startsWith(first) && rest.length < all.length).toBe(true)
+  await page.keyboard.press('Escape')
+  const shown = surface.locator('.component').first()
+  await expect.poll(() => shown.innerText()).toBe(rest.trim())
+  await page.keyboard.press('Control+y')
+  await expect.poll(() => shown.innerText()).toBe(all)
+  await page.keyboard.press('Control+z')
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => shown.innerText()).toBe('流程')
+})
+
 /** Looks at another window for a moment: the page loses the focus and gets it back. */
 async function lookAway(page: Page) {
   const session = await page.context().newCDPSession(page)

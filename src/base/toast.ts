@@ -6,6 +6,8 @@ export interface ToastAction {
   run: () => void
   /** Ends the offer before its time. */
   until?: AbortSignal
+  /** It stands until its reader closes it. */
+  stays?: boolean
 }
 
 /** Most messages go by themselves after a moment; one that stays is closed by its reader. */

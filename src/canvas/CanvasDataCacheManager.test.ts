@@ -36,7 +36,7 @@ it('brings deleted drawings back to their places, once there is room, and never 
   expect(Store.instances.get('c')!.title).toBe('newer')
 })
 
-it('brings a deleted drawing back over an older one that was imported since, unless that was changed', () => {
+it('brings a deleted drawing back over an older one that was imported since, or beside it if that was changed', () => {
   for (const id of ['a', 'b']) Store.set(id, 'newest', text(id))
   const restore = Store.remove('a', 'b')
   Store.importDrawings(['a', 'b'].map((id) => ({ id, data: { viewData: { name: 'backup' } } })))
@@ -44,7 +44,10 @@ it('brings a deleted drawing back over an older one that was imported since, unl
   expect(restore()).toBe(true)
   expect(Store.get('a')).toEqual(JSON.parse(text('a')))
   expect(Store.get('b')).toEqual(JSON.parse(text('changed')))
-  expect([...Store.instances.values()].map(({ title }) => title)).toEqual(['newest', 'changed'])
+  const entries = [...Store.instances.values()]
+  expect(entries.map(({ title }) => title)).toEqual(['newest', 'changed', 'newest'])
+  const { id } = entries[2]
+  expect(Store.get(id)).toEqual({ ...JSON.parse(text('b')), id })
 })
 
 it("never writes over the program's own data", () => {

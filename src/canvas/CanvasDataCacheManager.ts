@@ -18,8 +18,8 @@ export interface CanvasIndexEntry {
   /** Kind and folder, so that lists need not read the drawing. Absent until known; null in a drawing without a kind. */
   diagramType?: DiagramType | null
   pkgName?: string
-  /** It came from a file and is still as it lies there. */
-  asInFile?: true
+  /** It came from a file: whether it is still as it lies there. */
+  asInFile?: boolean
 }
 type Index = Map<string, CanvasIndexEntry>
 
@@ -146,17 +146,15 @@ export class CanvasDataCacheManager {
       CanvasDataCacheManager.offerCleanUp(index)
     }
     const crtTime = fresh || !known ? Date.now() : known.crtTime
-    index.set(id, { id, title, crtTime, lastTime, ...(view && kindAndFolder(view)) })
+    const entry: CanvasIndexEntry = { id, title, crtTime, lastTime, ...(view && kindAndFolder(view)) }
+    if (known?.asInFile !== undefined) entry.asInFile = false
+    index.set(id, entry)
     return CanvasDataCacheManager.writeIndex(index, view?.refused)
   }
 
   /** Whether this window or another has the drawing open. */
   private static isShown = (id: string) =>
     [true, false].some((session) => LocalStore.get(OPENED_CANVAS, session)?.includes(id))
-
-  /** Whether somebody has gone on in a drawing since it came from a file, or may be about to. */
-  static isInUse = (id: string) =>
-    CanvasDataCacheManager.isShown(id) || !CanvasDataCacheManager.getMergeInstances().get(id)?.asInFile
 
   /** Offers to delete the drawing changed longest ago that no window shows. */
   private static offerCleanUp(index: Index) {
@@ -244,11 +242,18 @@ export class CanvasDataCacheManager {
   private static restore(entries: CanvasIndexEntry[], removed: Map<string, string>, order: string[]) {
     const index = CanvasDataCacheManager.getMergeInstances()
     for (const [key, text] of removed) {
-      // Another window may have stored it since. What was imported since can be had again, what was deleted can't.
-      const isNewer = LocalStore.has(key) && !index.get(key)?.asInFile
-      if (!isNewer && !LocalStore.set(key, text)) continue
+      const now = index.get(key)
+      if (!LocalStore.has(key) || (now?.asInFile && !CanvasDataCacheManager.isShown(key))) {
+        if (!LocalStore.set(key, text)) continue
+        index.delete(key)
+      } else if (now?.asInFile !== undefined) {
+        // Somebody goes on in what a file has put in its place: it comes back beside that.
+        const id = newDrawingId()
+        if (!LocalStore.set(id, JSON.stringify({ ...JSON.parse(text), id }))) continue
+        index.set(id, { ...entries.find((entry) => entry.id === key)!, id })
+      }
+      // Else another window has stored it since.
       removed.delete(key)
-      if (!isNewer) index.delete(key)
     }
     for (const entry of entries) {
       if (!removed.has(entry.id) && !index.has(entry.id)) index.set(entry.id, entry)

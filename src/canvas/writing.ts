@@ -6,7 +6,7 @@ import type { FlowNode } from '@/nodes'
 import { snapshot } from './document'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
-import { pushState, updateCanvasData } from './history'
+import { pushState, undo, updateCanvasData } from './history'
 import { getLineById } from './lookup'
 import { isUnfilled, type Offer } from './offeredRow'
 import { selectNode, selectWithoutHandles } from './selection'
@@ -32,6 +32,8 @@ export interface Writing {
   field?: Field
   /** What is marked in it when it opens, if not all. */
   marked?: Marked
+  /** What stood here before undo began to take it back, until somebody types on. */
+  taken?: string
   /** What was typed is given up: undo brings it back. */
   givenUp?: boolean
 }
@@ -77,7 +79,15 @@ export function selectWritten(canvas: DrawCanvas): void {
 export function endWriting(canvas: DrawCanvas): void {
   const writing = canvas.writing.value
   if (!writing) return
-  const { draft, field } = writing
+  const { draft, field, taken } = writing
+  if (taken !== undefined && taken !== draft.typed) {
+    // A part of it: redo brings that back in the drawing as it would have here.
+    writing.taken = undefined
+    pushState(canvas)
+    draft.typed = taken
+    endWriting(canvas)
+    return undo(canvas)
+  }
   // An input method hands over what it is still composing.
   field?.input.blur()
   const withoutRow = isUnfilled(writing) ? snapshot(canvas) : undefined

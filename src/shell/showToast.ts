@@ -57,26 +57,29 @@ function forget(toast: Toast) {
   document.removeEventListener('pointerdown', toast.close, true)
 }
 
-function showOffer(type: ToastKind, message: string, { name, run, until }: ToastAction) {
+function showOffer(type: ToastKind, message: string, { name, run, until, stays }: ToastAction) {
   const take = () => {
     close()
     run()
   }
   const button = () => h('button', { type: 'button', class: 'offer', onClickOnce: take }, name)
-  const close = showLasting({ type, message: () => h('span', [message, button()]) }, Date.now() + 10_000)
+  const offer = { type, message: () => h('span', [message, button()]), showClose: stays }
+  const close = showLasting(offer, stays ? undefined : Date.now() + 10_000)
   until?.addEventListener('abort', close)
 }
 
 let escaping = false
-
-function noteEscape({ key }: KeyboardEvent) {
-  escaping = key === 'Escape'
-  setTimeout(() => (escaping = false))
-}
+document.addEventListener(
+  'keydown',
+  ({ key }) => {
+    escaping = key === 'Escape'
+    setTimeout(() => (escaping = false))
+  },
+  true,
+)
 
 /** The kit closes messages by Escape, which is meant for something else: one that lasts comes back at once. */
 function showLasting(options: MessageOptions, until?: number): () => void {
-  document.addEventListener('keydown', noteEscape, true)
   let toast: MessageHandler
   let closed = false
   const show = () => {

@@ -28,8 +28,6 @@ export function useWritingKeys(canvas: DrawCanvas) {
   let tabbedTo: EventTarget | null = null
   let tabbing = false
   let lastKey = 0
-  /** What stood in a text before undo began to take it back. */
-  let taken: { from: object; typed: string } | undefined
 
   const isInFront = () => canvas.factory.activeCanvasInstance() === canvas
 
@@ -43,21 +41,17 @@ export function useWritingKeys(canvas: DrawCanvas) {
   /** Undo in a text that is as it was goes on in the drawing, where redo then finds what was typed. */
   function undoFurther(event: KeyboardEvent): boolean {
     const { key, ctrlKey, metaKey, shiftKey, altKey, target } = event
-    if (['Control', 'Meta'].includes(key)) return false
     const isUndo = key.toLowerCase() === 'z' && (ctrlKey || metaKey) && !shiftKey && !altKey
-    const { draft, first, offer, field } = canvas.writing.value ?? {}
-    if (!isUndo || !draft || !isInFront() || !field?.place.contains(target as Node)) {
-      taken = undefined
-      return false
-    }
-    if (taken?.from !== draft) taken = undefined
+    const writing = canvas.writing.value
+    if (!isUndo || !writing || !isInFront() || !writing.field?.place.contains(target as Node)) return false
+    const { draft, first, offer, taken } = writing
     if (draft.typed !== first) {
-      taken ??= { from: draft, typed: draft.typed }
+      writing.taken ??= draft.typed
       return false
     }
-    const steps = (offer ? 0 : 1) + (taken ? 1 : 0)
-    if (taken) draft.typed = taken.typed
-    taken = undefined
+    const steps = (offer ? 0 : 1) + (taken === undefined ? 0 : 1)
+    if (taken !== undefined) draft.typed = taken
+    writing.taken = undefined
     canvas.endWriting()
     // A new row that is still empty has gone with its text.
     if (steps) canvas.undo(steps)
@@ -89,6 +83,10 @@ export function useWritingKeys(canvas: DrawCanvas) {
     mouseup() {
       pressed = false
       takeFocusBack()
+    },
+    input(event: Event) {
+      const { inputType = '' } = event as InputEvent
+      if (canvas.writing.value && !inputType.startsWith('history')) canvas.writing.value.taken = undefined
     },
     focusout: takeFocusBack,
     focusin({ target }: Event) {

@@ -1110,6 +1110,7 @@ export const english = {
   其他登录方式: 'Other login methods',
   其他注册方式: 'Other sign up methods',
   '操作成功!': 'Done!',
+  '更改已取消!': 'Changes discarded!',
   '请先登录后再执行此操作!': 'Please log in before performing this operation!',
   '登录过期，请重新登录!': 'Login expired, please login again!',
   请求的资源不存在: 'Request resource is not found',

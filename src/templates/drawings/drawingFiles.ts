@@ -1,6 +1,6 @@
 // Drawings come out of the store and into it as files: one in a .zorva file, any number in a .bzorva file.
 import { CanvasDataCacheManager, titleOf } from '@/canvas/CanvasDataCacheManager'
-import { type DrawingDocument, newDrawingId } from '@/canvas/documentTypes'
+import type { DrawingDocument } from '@/canvas/documentTypes'
 import { ExportUtil } from '@/canvas/ExportUtil'
 import { t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
@@ -49,21 +49,15 @@ async function take(value: unknown, imported: () => void) {
   const chosen = await withoutUnwanted(readable)
   if (!chosen.length) return
   const replaced = presentOf(chosen)
-  const waiting = new Map(replaced.map((drawing) => [drawing, CanvasDataCacheManager.keep(drawing.id)]))
+  const putBack = CanvasDataCacheManager.keep(...replaced.map(({ id }) => id))
   const refused = [...unreadable, ...CanvasDataCacheManager.importDrawings(chosen)]
   if (refused.length) toast.warning(`${t('没有导入的绘图：')}${namesOf(refused)}`)
   imported()
   if (!replaced.length) return
   offerUndo(`${t('已替换的绘图：')}${namesOf(replaced)}`, () => {
-    for (const [drawing, putBack] of waiting) {
-      // Where somebody goes on in what has come, the former one comes back beside it.
-      const isBack = CanvasDataCacheManager.isInUse(drawing.id)
-        ? !CanvasDataCacheManager.importDrawings([{ ...drawing, id: newDrawingId() }]).length
-        : putBack()
-      if (isBack) waiting.delete(drawing)
-    }
+    const complete = putBack()
     imported()
-    return !waiting.size
+    return complete
   })
 }
 
