@@ -107,6 +107,16 @@ describe('copy and paste', () => {
     expect(copy.connectorLine).toMatchObject({ xEnd: xEnd + 20, yEnd: yEnd + 20 })
   })
 
+  it('keeps the side on which an arrow comes in from below', () => {
+    const [above, below] = [addBox(canvas, [100, 100, 90, 30]), addBox(canvas, [100, 160, 90, 30])]
+    const line = canvas.addConnectLine(below.id, above.id)!
+    canvas.selectNodes([above])
+    canvas.selectLineById(line.id, true)
+    canvas.copySelected()
+    canvas.pasteClipboardData()
+    expect(canvas.data!.selectConnectors[0].connectorLine).toMatchObject({ xEnd: 165, yEnd: 150 })
+  })
+
   it('works between drawings', () => {
     addBox(canvas, [100, 100, 90, 30])
     canvas.selectAll()

@@ -46,10 +46,14 @@ function aroundCorner(start: LineEnd, end: LineEnd): [AnchorPosition, AnchorPosi
   return isOtherWay ? [TOP_MIDDLE, RIGHT_MIDDLE] : [RIGHT_MIDDLE, TOP_MIDDLE]
 }
 
-const areaOf = ({ aim, x, y }: LineEnd): Area =>
-  aim?.area() ?? { left: x - pointSize, top: y - pointSize, right: x, bottom: y }
+function areaOf({ aim, other, x, y }: LineEnd): Area {
+  if (aim) return aim.area()
+  // Right below a shape a free end lies where its point does: counted as a box, it would lie over the shape's edge.
+  const { left, right } = other.aim?.area() ?? { left: x, right: x }
+  return { left: x - pointSize, top: left < x && x < right ? y : y - pointSize, right: x, bottom: y }
+}
 
-/** Beside a shape a free end lies where its point does: counted as a box, it would lie over the shape's edge. */
+/** Likewise beside a shape. */
 const leftOf = ({ aim, x }: LineEnd) => aim?.area().left ?? x
 
 function covers(box: Area, other: Area, reach: number): boolean {
