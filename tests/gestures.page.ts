@@ -430,7 +430,7 @@ test('a hand that slips changes nothing, whatever it is on', async () => {
   }
 })
 
-test('a line let go just short of a node is joined to it, further away it stays loose', async () => {
+test('a line let go just short of a node is joined to it, further away it stays loose until it is led there', async () => {
   const ends = () =>
     page.evaluate(() => canvas.data!.connectors.map(({ data }) => [!!data.preNodeId, !!data.nextNodeId]))
   const before = (await ends()).length
@@ -444,4 +444,7 @@ test('a line let go just short of a node is joined to it, further away it stays 
       [true, true],
       [true, false],
     ])
+  await page.mouse.click(700, 400)
+  await drag([right(2)[0] + gap / 2 - 5, 132], [right(2)[0] + gap + 30, 66])
+  await expect.poll(async () => (await ends()).at(-1)).toEqual([true, true])
 })

@@ -25,9 +25,20 @@ export function pressHandle(line: SvgConnectorLine, handle: HandleDrag, press: P
   } else moveEnd(line, line[handle.kind], press)
 }
 
-/** A press on the line itself moves a segment of a right-angled line, or a free line as a whole. */
+/** So near to it, in page pixels, a press means the loose end of a line. */
+const NEAR_END = 12
+
+function looseEndAt({ start, end, canvas }: SvgConnectorLine, press: PressEvent): LineEnd | undefined {
+  const { x, y } = canvas.page.pointAt(clientPoint(press))
+  const isNear = (one: LineEnd) => Math.hypot(one.x - x, one.y - y) * (canvas.options.scale ?? 1) < NEAR_END
+  return [start, end].find((one) => !one.element && one.other.element && isNear(one))
+}
+
+/** A press on the line itself moves its loose end, a segment of a right-angled line, or a free line as a whole. */
 export function pressPart(line: SvgConnectorLine, part: number, press: PressEvent) {
-  if (line.canWholeLineMove()) {
+  const loose = looseEndAt(line, press)
+  if (loose) moveEnd(line, loose, press)
+  else if (line.canWholeLineMove()) {
     let last = line.canvas.page.pointAt(clientPoint(press))
     dragParts(line, press, (client) => {
       const point = line.canvas.page.pointAt(client)
