@@ -27,14 +27,14 @@ type Axis = (typeof axes)[ComponentLineDirection]
 const lineOf = (box: BoxArea, axis: Axis, position: ComponentLinePosition) =>
   box[axis.at] + (box[axis.size] * position) / 2
 
-/** How close two lines count as aligned. */
-const SHOW_DISTANCE = 6
 /** How far a guide reaches beyond the two nodes. */
 const OVERHANG = 10
 
 /** The alignment guides of one canvas: at most one of each direction, shown while a node is dragged. */
 export class ComponentLineManager {
   readonly lines = [HORIZONTAL, VERTICAL].map((direction) => new ComponentLine(direction, 0, 0, 0))
+  /** How close two lines count as aligned. */
+  showDistance = 6
   private matches = new Map<ComponentLine, Match>()
   private nodeId?: string
 
@@ -47,7 +47,8 @@ export class ComponentLineManager {
     this.nodeId = nodeId
     for (const line of this.lines) {
       const axis = axes[line.direction]
-      const match = nearest(box, axis, line.direction === HORIZONTAL ? stepY : stepX, others)
+      const step = line.direction === HORIZONTAL ? stepY : stepX
+      const match = nearest(box, axis, step, others, this.showDistance)
       if (!match) continue
       const from = Math.min(box[axis.start], match.box[axis.start]) - OVERHANG
       const to =
@@ -66,7 +67,7 @@ export class ComponentLineManager {
     for (const [line, { position, value }] of this.matches) {
       const axis = axes[line.direction]
       const offset = value - lineOf(box, axis, position)
-      if (Math.abs(offset) < SHOW_DISTANCE) step[axis.offset] = offset
+      if (Math.abs(offset) <= this.showDistance) step[axis.offset] = offset
     }
     return step
   }
@@ -82,7 +83,13 @@ export class ComponentLineManager {
   }
 }
 
-function nearest(box: BoxArea, axis: Axis, step: number, others: readonly BoxArea[]): Match | undefined {
+function nearest(
+  box: BoxArea,
+  axis: Axis,
+  step: number,
+  others: readonly BoxArea[],
+  reach: number,
+): Match | undefined {
   let best: Match | undefined
   const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
   for (const position of [ComponentLinePosition.MIDDLE, edge]) {
@@ -90,7 +97,7 @@ function nearest(box: BoxArea, axis: Axis, step: number, others: readonly BoxAre
     for (const other of others) {
       const value = lineOf(other, axis, position)
       const distance = Math.abs(value - own)
-      if (distance <= SHOW_DISTANCE && !(best && distance >= best.distance)) {
+      if (distance <= reach && !(best && distance >= best.distance)) {
         best = { position, value, distance, box: other }
       }
     }

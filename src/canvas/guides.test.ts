@@ -29,6 +29,22 @@ describe('a dragged node', () => {
     expect(shown()).toEqual([])
   })
 
+  it.each([
+    { scale: 1, y: 106, at: 100 },
+    { scale: 1, y: 107, at: 107 },
+    { scale: 0.5, y: 112, at: 100 },
+    { scale: 2, y: 104, at: 104 },
+  ])('snaps at zoom $scale from $y to $at, also when it is let go at once', ({ scale, y, at }) => {
+    canvas.setZoom(scale)
+    addBox(canvas, [100, 100, 80, 40])
+    const node = addBox(canvas, [400, 300, 50, 90])
+    canvas.findNearbyLines(node.id, 0, -1)
+    node.move({ y })
+    canvas.findNearbyLines(node.id, 0, -1)
+    canvas.alignNodePosByComponentLine(node.id)
+    expect(node.data.style.y).toBe(at)
+  })
+
   it('lines up for all that are dragged with it, and not with these', () => {
     addBox(canvas, [100, 100, 80, 40])
     const nodes = [

@@ -13,16 +13,24 @@ import { findNodeById } from './lookup'
 /** While a node is dragged, guides are looked for this often, in ms. */
 const SEARCH_INTERVAL = 100
 
-const searching = new WeakSet<DrawCanvas>()
+/** So close a node lines up with others, in page pixels. */
+const REACH = 6
+
+/** What looks for the guides of the last step. */
+const searches = new WeakMap<DrawCanvas, () => void>()
 
 /** Shows, a moment later, where a dragged node lines up with others; the steps tell where it is heading. */
 export function findNearbyLines(canvas: DrawCanvas, nodeId: string, stepX = 0, stepY = 0): void {
-  if (searching.has(canvas)) return
-  searching.add(canvas)
-  canvas.later(() => {
-    // The drag may have ended meanwhile.
-    if (searching.delete(canvas)) showGuides(canvas, nodeId, stepX, stepY)
-  }, SEARCH_INTERVAL)
+  const isWaiting = searches.has(canvas)
+  searches.set(canvas, () => showGuides(canvas, nodeId, stepX, stepY))
+  // The drag may have ended meanwhile.
+  if (!isWaiting) canvas.later(() => searchNow(canvas), SEARCH_INTERVAL)
+}
+
+function searchNow(canvas: DrawCanvas) {
+  const search = searches.get(canvas)
+  searches.delete(canvas)
+  search?.()
 }
 
 const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style))
@@ -40,11 +48,18 @@ function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
   return nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(boxOf)
 }
 
+/** They reach as far on the screen at any zoom. */
+function guidesOf({ componentLineManager: guides, viewData }: DrawCanvas) {
+  guides.showDistance = REACH / viewData.scale
+  return guides
+}
+
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
   const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
-  const { componentLineManager: guides, viewData } = canvas
+  const { viewData } = canvas
+  const guides = guidesOf(canvas)
   guides.showNearbyLines(nodeId, boxOf(node), stepX, stepY, resting.get(canvas)!)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
@@ -52,12 +67,13 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   }
 }
 
-/** Ends a drag: the node snaps to the guides on show. Whoever drags more than the node moves all of it. */
+/** Ends a drag: the node snaps to the guides where it is let go. Whoever drags more than the node moves all of it. */
 export function alignNodePosByComponentLine(
   canvas: DrawCanvas,
   nodeId: string,
   move = (step: MovePosition) => findNodeById(canvas, nodeId)?.move(step, { quiet: true }),
 ): void {
+  searchNow(canvas)
   const node = findNodeById(canvas, nodeId)
   const step = node?.data ? canvas.componentLineManager.snap(nodeId, boxOf(node)) : {}
   if (step.offsetX || step.offsetY) move(step)
@@ -66,7 +82,7 @@ export function alignNodePosByComponentLine(
 
 /** A new node lines up with those beside it as one does that is dragged there. */
 export function lineUpNewNode(canvas: DrawCanvas, node: FlowNode): void {
-  const { componentLineManager: guides } = canvas
+  const guides = guidesOf(canvas)
   const { style } = node.data
   guides.showNearbyLines(node.id, boxOf(node), 0, 0, othersOf(canvas, node))
   const { offsetX = 0, offsetY = 0 } = guides.snap(node.id, boxOf(node))
@@ -75,7 +91,7 @@ export function lineUpNewNode(canvas: DrawCanvas, node: FlowNode): void {
 }
 
 export function hideComponentRelativeLine(canvas: DrawCanvas): void {
-  searching.delete(canvas)
+  searches.delete(canvas)
   resting.delete(canvas)
   canvas.componentLineManager.hideLines()
   canvas.viewData.componentLines.clear()
