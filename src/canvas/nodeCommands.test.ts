@@ -1,6 +1,14 @@
 import { describe, expect, it, vi } from 'vitest'
-import { LineTargetType } from '@/lines'
-import { DiagramType, LineEventType, NodeEvent, NodeType } from '@/model'
+import { AnchorPosition } from '@/geometry'
+import { type ConnectionOptions, LineTargetType } from '@/lines'
+import {
+  AnchorPositionType,
+  DiagramType,
+  LineEventType,
+  NodeEvent,
+  NodeType,
+  SplitStrategyType,
+} from '@/model'
 import { type ClassNode, CompositeListNode, FlowContainerNode, type TreeNode } from '@/nodes'
 import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
@@ -250,8 +258,12 @@ describe('replaceNode', () => {
 })
 
 describe('a line that waits for its end node', () => {
-  const waiting = (canvas = openCanvas(), from = addBox(canvas, [100, 100, 120, 60])) => {
-    const line = canvas.lineLineInstance!.addNewLine(from.id)
+  const waiting = (
+    canvas = openCanvas(),
+    from = addBox(canvas, [100, 100, 120, 60]),
+    options?: ConnectionOptions,
+  ) => {
+    const line = canvas.lineLineInstance!.addNewLine(from.id, undefined, options)
     const type = LineEventType.LINE_ADD
     canvas.lineLineInstance!.emit(type, { sourceType: LineTargetType.CANVAS, type, line, sourceId: from.id })
     canvas.autoShowInsertNode(line.id)
@@ -265,6 +277,22 @@ describe('a line that waits for its end node', () => {
     expect(node.data.style.x).toBe(from.data.style.x)
     expect(canvas.getLine(from.id, node.id)?.id).toBe(line.id)
     expect(canvas.autoConnectEndNode).toBe(false)
+  })
+
+  it.each([
+    ['a little aside', 230, [310, 270], [310, 215]],
+    ['far aside', 600, [600, 300], [160, 300]],
+  ])('leaves a node where it was put %s, and meets its side at a right angle', async (_, x, end, bend) => {
+    const { canvas, line } = waiting(undefined, undefined, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.BOTTOM_MIDDLE],
+      endPos: { x, y: 300 },
+    })
+    const node = addBox(canvas, [x, 270, 160, 60])
+    await vi.waitFor(() => expect(line.endElement?.id).toBe(node.id))
+    expect(node.data.style).toMatchObject({ x, y: 270 })
+    const { xStart, xEnd, yStart, yEnd } = line.drawnSegments().at(-1)!
+    expect({ end: [xEnd, yEnd], bend: [xStart, yStart] }).toEqual({ end, bend })
   })
 
   it('stays loose when a node is inserted at the pointer', async () => {

@@ -9,6 +9,7 @@ import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { stepAside, takeFreePlace } from './freePlace'
+import { lineUpNewNode } from './guides'
 import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
 import { announceNow } from './lineWiring'
@@ -110,11 +111,17 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
 /** Adds a new node that was given no place of its own: beside what lies there. */
 export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
   takeFreePlace(canvas, node.data.style)
-  addInPlace(canvas, node)
+  addInView(canvas, node)
 }
 
-/** Adds a new node where it is, selects it and brings it into view. */
+/** Adds a new node where the pointer has put it. */
 export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
+  lineUpNewNode(canvas, node)
+  addInView(canvas, node)
+}
+
+/** Adds a new node, selects it and brings it into view. */
+function addInView(canvas: DrawCanvas, node: FlowNode) {
   stepAside(canvas, node.data.style)
   addNode(canvas, node)
   selectNewNode(canvas, node)
@@ -220,6 +227,9 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
   if (lineId) canvas.lastLine = getLineById(canvas, lineId)
 }
 
+/** Who pulls a line so little aside means it to be straight. */
+const STRAIGHT = 30
+
 /** Connects the waiting line to a new node; `lineUp` aligns the node with the one the line comes from. */
 export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = true): void {
   const { lineLineInstance: layer } = canvas
@@ -228,12 +238,10 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
   const previous = findNodeById(canvas, line.data.preNodeId)
   if (lineUp && previous?.data && node.data) {
     const [from, to] = [previous, node].map(({ data }) => seenBox(data.style))
-    const right = (box: typeof from) => box.x + box.width
-    const bottom = (box: typeof from) => box.y + box.height
-    const dx = Math.min(Math.abs(from.x - to.x), Math.abs(right(from) - right(to)))
-    const dy = Math.min(Math.abs(from.y - to.y), Math.abs(bottom(from) - bottom(to)))
-    if (dx < to.width && (dx < dy || dy >= to.height)) alignVerticalCenter(canvas, false, [previous, node])
-    else if (dy < to.height) alignHorizontalCenter(canvas, false, [previous, node])
+    const dx = Math.abs(from.x + from.width / 2 - to.x - to.width / 2)
+    const dy = Math.abs(from.y + from.height / 2 - to.y - to.height / 2)
+    if (dx < Math.min(dy, STRAIGHT)) alignVerticalCenter(canvas, false, [previous, node])
+    else if (dy < STRAIGHT) alignHorizontalCenter(canvas, false, [previous, node])
   }
   layer.connectDrawLineToTarget(node.id, line.connectorLine)
   canvas.autoConnectEndNode = false

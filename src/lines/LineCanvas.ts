@@ -2,7 +2,9 @@ import type { Area, Point } from '@/geometry'
 import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
+import { takeBestSides } from './bestSides'
 import { ConnectableElement } from './ConnectableElement'
+import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
@@ -324,7 +326,12 @@ export class LineCanvas {
   /** Attaches the loose end of a line, the drawn one when none is given, to a node. */
   connectDrawLineToTarget(nodeId: string, line = this.drawingLine, connector?: ConnectorSpecification) {
     if (!line) return
-    line.updateConfig({ targetId: nodeId, targetConnector: connector })
+    line.updateConfig({ tempTargetId: nodeId, tempTargetConnector: connector })
+    // The end lies where it lay, but the way to it is another.
+    line.line.list = []
+    line.paint()
+    takeBestSides(line)
+    joinCandidate(line, line.end)
     line.paint()
     this.addConnectLine(line)
     announceConnection(this, { source: line.start.element, target: line.end.element, line })
