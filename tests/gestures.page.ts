@@ -187,6 +187,27 @@ test('a line that is refused leaves nothing selected; a slip on a border selects
   expect([await countLines(), await selected()]).toEqual([1, [0]])
 })
 
+test('the end of a line stays where it is let go on the border of its own node', async () => {
+  const end = () =>
+    page.evaluate(() => {
+      const { xEnd, yEnd } = canvas.data!.connectors[0].connectorLine!
+      return [xEnd, yEnd] as Place
+    })
+  await page.evaluate(() => {
+    const [a, b] = canvas.data!.nodes
+    canvas.selectLineById(canvas.addConnectLine(a.id, b.id)!.id)
+  })
+  const first = await end()
+  expect(first).toEqual([200, 60])
+  await drag(first, [260, 42])
+  expect(await end()).toEqual([260, 40])
+  // Inside there is no place for it.
+  await drag([260, 40], [260, 62])
+  expect(await end()).toEqual([260, 40])
+  await page.evaluate(() => canvas.undo())
+  expect(await end()).toEqual(first)
+})
+
 test('a class or table can be related to itself', async () => {
   await addInPlace(NodeType.CLASS_NODE, { x: 200, y: 300, width: 300, height: 200 })
   await page.evaluate(() => canvas.unselectAll())

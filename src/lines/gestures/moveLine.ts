@@ -105,28 +105,56 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
     move(client) {
       if (line.isGone) return false
       canvas.busy = true
-      // The end stays on its element until the pointer has left it.
-      if (end.element?.contains(canvas.page.pointAt(client))) return true
+      if (end.element?.contains(canvas.page.pointAt(client))) {
+        slideEnd(line, end, press, client)
+        return true
+      }
       if (!line.movingEnd && !takeOff(line, end)) return false
       aimEnd(line, end, client)
       return true
     },
     end(event) {
       canvas.busy = false
-      const isMoved = !!line.movingEnd && !line.isGone
+      const isMoved = !!line.movingEnd
       line.movingEnd = canvas.movingLine = undefined
       canvas.onMovingLine = false
       try {
-        if (!isMoved) return
+        if (line.isGone) return
+        const stands = isMoved
+          ? () => !isRefused(line, end, clientPoint(event as PressEvent)) && drop(line, end)
+          : () => !end.tempElement || dropOnOwn(line, end)
         if (!event) end.releaseTemp()
-        else if (isRefused(line, end, clientPoint(event as PressEvent)) || !drop(line, end))
-          line.goBack(before)
+        else if (!stands()) line.goBack(before)
       } finally {
         canvas.hover.leave()
         settle(line, before, event)
       }
     },
   })
+}
+
+/** So far a hand slips, in page pixels. */
+const SLIP = 10
+
+/** Until the pointer has left its element, the end stays there: on another dot, if one is under the pointer. */
+function slideEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent, client: ClientPoint) {
+  const { canvas } = line
+  const from = clientPoint(press)
+  if (Math.hypot(client.clientX - from.clientX, client.clientY - from.clientY) < SLIP) return
+  const dot = canvas.hover.over(end.element, canvas.page.pointAt(client), end.other)
+  end.tempElement = dot && end.element
+  end.tempConnector = dot
+  line.paint()
+}
+
+/** Joins an end to another dot of its own element. False when another line has both dots. */
+function dropOnOwn(line: SvgConnectorLine, end: LineEnd): boolean {
+  const { canvas } = line
+  joinCandidate(line, end)
+  end.auto = false
+  if (canvas.checkSameAnchorConnectors(line)) return false
+  canvas.announceLine(LineEventType.LINE_MOVE, line)
+  return true
 }
 
 /** Takes an end off its element, unless a listener refuses. */
