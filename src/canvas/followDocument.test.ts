@@ -46,3 +46,17 @@ it('undoes what another window did without what is being typed here', async () =
   undo(canvas)
   expect(canvas.data!.nodes.map(({ data }) => data.content)).toEqual(['half a sent', ''])
 })
+
+it('takes over what another window has written on in the text that is open here', async () => {
+  const canvas = openCanvas()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  canvas.editText(node)
+  canvas.writing.value!.draft.typed = 'Ann writes'
+  const document = canvas.generateExportObjectData()
+  document.data.canvasData!.nodes![0].data.content = 'Ann writes and tells Bob'
+  await followDocument(canvas, document)
+  canvas.endWriting()
+  expect(node.data.content).toBe('Ann writes and tells Bob')
+  undo(canvas)
+  expect(node.data.content).toBe('Ann writes')
+})

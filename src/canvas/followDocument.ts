@@ -1,4 +1,4 @@
-import { itemGroupsOf, type MemberBoxNode, MemberNode } from '@/nodes'
+import { itemGroupsOf, kindOf, type MemberBoxNode, MemberNode } from '@/nodes'
 import { inTime } from '@/base/timing'
 import { checkDocument } from './checkDocument'
 import { snapshot, undoneSettings } from './document'
@@ -50,7 +50,12 @@ function keepWriting(canvas: DrawCanvas, step: () => void) {
   const box = owner instanceof MemberNode ? (owner.holder as MemberBoxNode<object>) : undefined
   step()
   if (findNodeById(canvas, owner.id) === owner || getLineById(canvas, owner.id) === owner) {
-    if (typed !== first) draft.typed = typed
+    const now =
+      owner instanceof MemberNode
+        ? JSON.stringify(kindOf(owner.data.type).member!.read(owner.data))
+        : draft.typed
+    // The other window may have an earlier state of it, or have written on itself.
+    if (typed !== first) draft.typed = now === first || typed.startsWith(now) ? typed : now
     return
   }
   // The other window knew nothing of a row that was just added.

@@ -7,6 +7,7 @@ import { SELECTED_DRAWING_ID } from '@/base/keys'
 import { router } from './router'
 import { UserSession } from './session'
 import { diskRefuses, lateFiles, LocalStore } from '@/base/storage'
+import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 
 type OpenInTab = (document: DrawingDocument) => void
@@ -80,8 +81,13 @@ async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTa
     ))
   const name = String(document.data.viewData?.name ?? '')
   // What is stored now tells the desktop program which of the two goes on: the very text of the file, or the other.
+  const putBack = CanvasDataCacheManager.keep(id)
   if (!takeFile) LocalStore.set(id, LocalStore.get(id))
   else if (!CanvasDataCacheManager.set(id, name, text)) return
+  else if (differs) {
+    CanvasDataCacheManager.instances.get(id)!.asInFile = true
+    offerUndo(`${t('已替换的绘图：')}${stored.data?.viewData?.name || t('未命名设计图')}`, putBack)
+  }
 
   if (router.currentRoute.value.name === 'DrawWorkspace') {
     const open = factory.isCurrentOpened(id) && factory.getCanvasById(id)

@@ -11,6 +11,9 @@ const KEY_USERS = [
 /** After a pause this long, in ms, the browser's undo begins anew. */
 const PAUSE = 1000
 
+/** Letters, at most. */
+const A_WORD = 12
+
 /** What was typed up to now is taken back by itself. A selection that is set ends it, also where it was. */
 function endBurst({ target }: Event) {
   if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
@@ -83,6 +86,12 @@ export function useWritingKeys(canvas: DrawCanvas) {
     mouseup() {
       pressed = false
       takeFocusBack()
+    },
+    beforeinput({ target }: Event) {
+      if (!canvas.writing.value || !isInFront() || !(target instanceof HTMLElement)) return
+      const { selectionStart: from, selectionEnd: to } = target as HTMLTextAreaElement
+      // A slip may take away more than anybody would type again: undo has it also when the writing has ended.
+      if (to! - from! > A_WORD) canvas.pushState()
     },
     input(event: Event) {
       const { inputType = '' } = event as InputEvent

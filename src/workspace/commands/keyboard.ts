@@ -110,7 +110,12 @@ export function useKeyboard() {
 
   /** A text that was copied last goes into the node in hand, where the browser writes it. */
   function paste(event: ClipboardEvent) {
-    if (event.defaultPrevented || elsewhere || isEditing(event)) return
+    if (event.defaultPrevented || elsewhere) return
+    if (isEditing(event)) {
+      // Beside a copied component there is no text: that would empty what is marked.
+      if (!event.clipboardData?.getData('text/plain')) event.preventDefault()
+      return
+    }
     if (bringsNewText(event) && openText()) return
     event.preventDefault()
     runCommand(commands.paste)
