@@ -26,6 +26,18 @@ describe('copy and paste', () => {
     expect(places()).toEqual([[520, 420]])
   })
 
+  it('lines a single node up with those it is put beside, and never hides one copy behind the next', () => {
+    canvas.copyCurrentNode(addBox(canvas, [100, 100, 90, 30]).id)
+    canvas.viewExtData.cursorPos = { x: 104, y: 300 }
+    for (const place of [
+      [100, 300],
+      [120, 320],
+    ]) {
+      canvas.pasteClipboardData()
+      expect(places()).toEqual([place])
+    }
+  })
+
   it('puts a single node beside the copied one while the pointer is elsewhere', () => {
     canvas.copyCurrentNode(addBox(canvas, [100, 100, 90, 30]).id)
     canvas.viewExtData.cursorPos = { x: 300, y: -20 }

@@ -5,11 +5,13 @@ import { isDesktopBuild } from '@/base/config'
 import { CLIPBOARD } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { toast } from '@/base/toast'
+import type { TurnedBox } from '@/base/turnedBox'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
 import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
+import { lineUpNew } from './guides'
 import { highestLayer, numberLayers } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
 import { loadsFor } from './openDocument'
@@ -32,7 +34,7 @@ const OFFSET = 20
 interface Copied {
   data: Required<Pick<DrawingDocument['data'], 'canvasData' | 'otherData'>>
   /** Where the node lies, when it is a single one: its copies land at the pointer, if that is over the drawing. */
-  single?: { x: number; y: number }
+  single?: TurnedBox
 }
 
 /** Browsers give a page some megabytes. The desktop program has one window, and room for whatever is cut there. */
@@ -68,8 +70,9 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
     },
     otherData: { elements: [], lines: [...connectors].flatMap(({ connectorLine }) => connectorLine ?? []) },
   }
-  const { x, y } = roots[0]?.data.style ?? {}
-  clipboard = { data: JSON.parse(JSON.stringify(data)), single: roots.length === 1 ? { x, y } : undefined }
+  const { x, y, width, height, transform } = roots[0]?.data.style ?? {}
+  const single = roots.length === 1 ? { x, y, width, height, transform } : undefined
+  clipboard = JSON.parse(JSON.stringify({ data, single })) as Copied
   // Too much for the store is there until the page goes.
   if (!LocalStore.set(CLIPBOARD, clipboard, inPageStore, true)) LocalStore.remove(CLIPBOARD, inPageStore)
   canvas.factory.manageData.canPaste = true
@@ -164,8 +167,13 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   const { width, height } = canvas.viewData
   // On its way to a menu the pointer leaves the paper.
   const isOnPaper = x > 0 && y > 0 && x < width && y < height
-  let offsetX = single && isOnPaper ? Math.round(x) - single.x : OFFSET
-  let offsetY = single && isOnPaper ? Math.round(y) - single.y : OFFSET
+  let [offsetX, offsetY] = [OFFSET, OFFSET]
+  if (single && isOnPaper) {
+    const box = { ...single, x, y }
+    lineUpNew(canvas, box)
+    offsetX = Math.round(box.x) - single.x
+    offsetY = Math.round(box.y) - single.y
+  }
   // Pasted again at the same place, a copy would hide the one before.
   while (isTaken(canvas, clipboard.data, offsetX, offsetY)) {
     offsetX += OFFSET

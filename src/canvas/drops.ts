@@ -5,7 +5,7 @@ import type { FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
-import { lineUpNewNode } from './guides'
+import { lineUpNew } from './guides'
 import { findNodeById } from './lookup'
 import { addNode } from './nodeCommands'
 import { selectNewNode } from './selection'
@@ -22,7 +22,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   const hangs = functionTypeOf(type) === FunctionType.SEQUENCE_LIFE_LINE || style.height > TALL
   style.x = x - style.width / 2
   style.y = hangs ? y : y - style.height / 2
-  lineUpNewNode(canvas, node)
+  lineUpNew(canvas, style)
   // A line that waits for its end node waits for one picked from the grid.
   canvas.autoConnectEndNode = false
   addNode(canvas, node)

@@ -6,7 +6,7 @@ import {
   type FlowNode,
   type MovePosition,
 } from '@/nodes'
-import { seenBox } from '@/base/turnedBox'
+import { seenBox, type TurnedBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 
@@ -38,9 +38,9 @@ const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style)
 /** The boxes that the dragged node may line up with: they rest until the drag ends. */
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
-function othersOf(canvas: DrawCanvas, node: FlowNode): BoxArea[] {
+function othersOf(canvas: DrawCanvas, node?: FlowNode): BoxArea[] {
   const { nodes } = canvas.data!
-  const moving = [node, ...nodes.filter(({ data }) => toRaw(data).isMoving)]
+  const moving = nodes.filter((other) => other === node || toRaw(other.data).isMoving)
   const content = moving.flatMap((moved) =>
     moved instanceof FlowContainerNode ? moved.getAllSubNodes() : [],
   )
@@ -80,14 +80,15 @@ export function alignNodePosByComponentLine(
   hideComponentRelativeLine(canvas)
 }
 
-/** A new node lines up with those beside it as one does that is dragged there. */
-export function lineUpNewNode(canvas: DrawCanvas, node: FlowNode): void {
+/** The box of a node that is yet to be added lines up with those beside it as one does that is dragged there. */
+export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas)
-  const { style } = node.data
-  guides.showNearbyLines(node.id, boxOf(node), 0, 0, othersOf(canvas, node))
-  const { offsetX = 0, offsetY = 0 } = guides.snap(node.id, boxOf(node))
+  const seen = seenBox(box)
+  guides.showNearbyLines('', seen, 0, 0, othersOf(canvas))
+  const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
-  Object.assign(style, { x: style.x + offsetX, y: style.y + offsetY })
+  box.x += offsetX
+  box.y += offsetY
 }
 
 export function hideComponentRelativeLine(canvas: DrawCanvas): void {

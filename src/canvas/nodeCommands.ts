@@ -9,7 +9,7 @@ import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { stepAside, takeFreePlace } from './freePlace'
-import { lineUpNewNode } from './guides'
+import { lineUpNew } from './guides'
 import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
 import { announceNow } from './lineWiring'
@@ -116,7 +116,7 @@ export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
 
 /** Adds a new node where the pointer has put it. */
 export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
-  lineUpNewNode(canvas, node)
+  lineUpNew(canvas, node.data.style)
   addInView(canvas, node)
 }
 
