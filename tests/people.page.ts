@@ -97,7 +97,8 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await job.getByText('画家').waitFor()
   // Both ways, what was there can be had again.
   await page.getByRole('button', { name: '撤销' }).last().click()
-  await page.getByRole('textbox', { name: '职业' }).press('Enter')
+  await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === '厨师')
+  await page.keyboard.press('Enter')
   await job.getByText('厨师').waitFor()
   await page.getByRole('button', { name: '撤销' }).last().click()
   await job.getByText('画家').waitFor()
