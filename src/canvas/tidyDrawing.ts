@@ -15,6 +15,7 @@ import {
   equalVerticalMiddleDistance,
 } from './align'
 import type { DrawCanvas } from './DrawCanvas'
+import { evenGaps } from './evenGaps'
 import { getNodeRelativeLines, getNodesLines } from './lookup'
 import { unselectAll } from './selection'
 import { withoutHarm } from './withoutHarm'
@@ -162,19 +163,20 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   canvas.lineLineInstance?.unwind()
-  withoutHarm(canvas, () => arrangeMainDirection(canvas, nodes), { isFlow: true })
-  withoutHarm(canvas, () => levelJoined(canvas, nodes), { isFlow: true })
-}
-
-function arrangeMainDirection(canvas: DrawCanvas, nodes: FlowNode[]) {
   const columns = flowClusters(canvas, nodes, column, 40)
   const rows = flowClusters(canvas, nodes, row, 20)
   const longest = ([largest]: Cluster[]) => largest?.nodes.length ?? 0
-  if (longest(rows) > longest(columns)) {
-    arrangeFlow(canvas, row, rows, column, flowClusters(canvas, nodes, column, 20, 200))
-  } else {
-    arrangeFlow(canvas, column, columns, row, flowClusters(canvas, nodes, row, 12, 120))
-  }
+  const [main, mains, cross, tolerance, maxGap] =
+    longest(rows) > longest(columns)
+      ? ([row, rows, column, 20, 200] as const)
+      : ([column, columns, row, 12, 120] as const)
+  const crosses = flowClusters(canvas, nodes, cross, tolerance, maxGap)
+  for (const pass of [
+    () => arrangeFlow(canvas, main, mains, cross, crosses),
+    () => levelJoined(canvas, nodes),
+    () => followLevelled(canvas, nodes, main, cross),
+  ])
+    withoutHarm(canvas, pass, { isFlow: true })
 }
 
 /** Nodes more than `maxGap` apart only belong together when a line joins them. */
@@ -218,6 +220,28 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   for (const cluster of crosses.filter(belongsTogether)) {
     cross.align.middle(canvas, false, byRank(cluster, arranged))
     canvas.lineLineInstance?.beauty(...ids(cluster.nodes))
+  }
+}
+
+/** Steps that have come level with others leave uneven gaps in their own chain: those in it that are level with none follow. */
+function followLevelled(canvas: DrawCanvas, nodes: FlowNode[], main: Axis, cross: Axis) {
+  const { along, length } = main
+  const isJoined = findJoined(canvas)
+  const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
+  const boxOf = (node: FlowNode) => seenBox(node.data.style)
+  for (const cluster of flowClusters(canvas, nodes, main, 1)) {
+    const chain = cluster.nodes.toSorted((a, b) => boxOf(a)[along] - boxOf(b)[along])
+    const isWhole = chain.every((node, i) => !i || isJoined({ ...cluster, nodes: [chain[i - 1]] }, node))
+    if (chain.length < 3 || !isWhole) continue
+    const links = chain.map((node) => ({
+      from: boxOf(node)[along],
+      size: boxOf(node)[length],
+      stays: levels.some((level) => level.nodes.includes(node)),
+    }))
+    evenGaps(links).forEach((place, i) => {
+      const step = Math.round(place - links[i].from)
+      if (step) chain[i].move(along === 'x' ? { offsetX: step } : { offsetY: step }, { quiet: true })
+    })
   }
 }
 

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest'
+import { evenGaps } from './evenGaps'
+
+it.each([
+  { what: 'all that stands free follows', gaps: [30, 30, 48], stay: [3], to: [18, 88, 158, 228] },
+  {
+    what: 'what lies between two that stay gets even gaps',
+    gaps: [20, 60, 40],
+    stay: [0, 2],
+    to: [0, 80, 160, 240],
+  },
+  { what: 'even gaps stay', gaps: [30, 31, 30], stay: [1], to: [0, 70, 141, 211] },
+  { what: 'nothing to follow', gaps: [10, 50, 30], stay: [], to: [0, 50, 140, 210] },
+])('$what', ({ gaps, stay, to }) => {
+  let from = 0
+  const places = [0, ...gaps.map((gap) => (from += 40 + gap))]
+  expect(evenGaps(places.map((from, i) => ({ from, size: 40, stays: stay.includes(i) })))).toEqual(to)
+})

@@ -1,0 +1,29 @@
+/** What a shape covers along the chain that it stands in, and whether it has to stay where it is. */
+export interface Link {
+  from: number
+  size: number
+  stays: boolean
+}
+
+/**
+ * Where the shapes of a chain begin once they have followed those that stay: between two of these with even gaps, before
+ * the first and after the last with the usual one.
+ */
+export function evenGaps(chain: Link[]): number[] {
+  const places = chain.map(({ from }) => from)
+  const staying = chain.flatMap(({ stays }, index) => (stays ? index : []))
+  const gaps = chain.slice(1).map(({ from }, index) => from - chain[index].from - chain[index].size)
+  // On whole pixels even gaps differ by one.
+  if (!staying.length || Math.max(...gaps) - Math.min(...gaps) <= 2) return places
+  const usual = gaps.toSorted((a, b) => a - b)[gaps.length >> 1]
+  const gapAfter = (index: number) => {
+    const [last, next] = [staying.findLast((at) => at <= index)!, staying.find((at) => at > index)]
+    if (next === undefined) return usual
+    return gaps.slice(last, next).reduce((sum, gap) => sum + gap, 0) / (next - last)
+  }
+  for (let i = staying[0] - 1; i >= 0; i--) places[i] = places[i + 1] - usual - chain[i].size
+  for (let i = staying[0] + 1; i < chain.length; i++) {
+    if (!chain[i].stays) places[i] = places[i - 1] + chain[i - 1].size + gapAfter(i - 1)
+  }
+  return places
+}
