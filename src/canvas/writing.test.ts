@@ -198,6 +198,10 @@ it('leads types along that name a class, while no other has its old name', () =>
   const before = types()
   rename(plan, 'Plan')
   expect(types()).toBe(before)
+  // By mistake.
+  rename(loan, 'Plan')
+  rename(loan, 'Lease')
+  expect(types()).toBe(before)
 })
 
 describe('Enter', () => {
