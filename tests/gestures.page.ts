@@ -164,6 +164,20 @@ test('a hand that misses a border by a little still draws a line from it, at any
   }
 })
 
+test('a hand that slips off a border into the step draws a line; in the middle it takes the step', async () => {
+  const press = async (x: number, y: number) => {
+    await page.mouse.move(x, 80, { steps: 2 })
+    await page.mouse.move(x, y, { steps: 3 })
+    await page.mouse.down()
+    await page.mouse.move(x, 300, { steps: 4 })
+    await page.mouse.up()
+    return [await countLines(), (await box(x < 200 ? 0 : 1)).y]
+  }
+  expect(await press(100, 72)).toEqual([1, 40])
+  await page.keyboard.press('Escape')
+  expect(await press(260, 66)).toEqual([1, 274])
+})
+
 test('only the button that began a drag ends it', async () => {
   await drag([100, 60], [100, 160], async () => {
     await page.mouse.down({ button: 'right' })

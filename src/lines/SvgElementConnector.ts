@@ -10,6 +10,9 @@ const largeRadius = 12
 
 export const dotColors = { color: '#65e85c', hoverColor: '#129a29', selectedColor: '#ee6d8c' }
 
+export const isDot = (target: EventTarget | null) =>
+  !!(target as Element | null)?.classList?.contains(SvgElementConnector.ELEMENT_CONNECTOR_CLASS_NAME)
+
 /** An anchor dot: a place on an element where lines end. It has a page element only while it shows. */
 export class SvgElementConnector {
   static readonly ELEMENT_CONNECTOR_CLASS_NAME = 'connector-anchor'

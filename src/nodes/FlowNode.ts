@@ -1,5 +1,6 @@
 import { markRaw, reactive, toRaw } from 'vue'
 import type { Area as Box, Point } from '@/geometry'
+import { isDot } from '@/lines'
 import {
   Area,
   CanvasMode,
@@ -211,7 +212,8 @@ export class FlowNode {
     const hovering = (this.hovering = new AbortController())
     const { signal } = hovering
     const onMove = (move: Event) => {
-      const next = this.canOutLine(move as PointerEvent) ? NodeMode.SOURCE : NodeMode.MOVE
+      const startsLine = this.canOutLine(move as PointerEvent) || this.isKeptOnDot(move as PointerEvent)
+      const next = startsLine ? NodeMode.SOURCE : NodeMode.MOVE
       if (next === NodeMode.MOVE) canvas.hideNodeAnchors(this.id, true)
       if (next !== this.data.mode) this.updateMode(next)
     }
@@ -219,6 +221,16 @@ export class FlowNode {
     onMove(event)
     element.addEventListener('pointermove', onMove, { signal })
     element.addEventListener('pointerleave', () => hovering.abort(), { signal })
+  }
+
+  /** A dot that has grown under the pointer stays while a hand slips on it, but leaves the middle to take the node by. */
+  private isKeptOnDot(event: PointerEvent): boolean {
+    if (this.data.mode !== NodeMode.SOURCE || !isDot(event.target)) return false
+    const { style } = this.data
+    const { x, y } = unturned(style, this.canvasInstance!.canvasPoint(event))
+    const isOuter = (place: number, from: number, size: number) =>
+      Math.abs(place - from - size / 2) > size / 4
+    return isOuter(x, style.x, style.width) || isOuter(y, style.y, style.height)
   }
 
   /** Whether a press there may start a line. */

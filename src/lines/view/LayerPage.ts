@@ -7,7 +7,7 @@ import { isOnDot } from '../gestures/Hover'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
 import type { LineCanvas } from '../LineCanvas'
-import { SvgElementConnector } from '../SvgElementConnector'
+import { isDot } from '../SvgElementConnector'
 import type { NodeBox } from '../types'
 import { lineTargetOf } from './LineView'
 
@@ -22,9 +22,6 @@ const around = [
   { x: 0, y: REACH },
   { x: 0, y: -REACH },
 ]
-
-const isDot = (target: EventTarget | null) =>
-  !!(target as Element | null)?.classList.contains(SvgElementConnector.ELEMENT_CONNECTOR_CLASS_NAME)
 
 /** So far from the edge of the paper a line's end is still seen whole. */
 const edge = 5
