@@ -31,6 +31,20 @@ describe('a flowchart', () => {
     expect(canvas.data!.nodes.map(placeOf)).toEqual(before)
   })
 
+  it('leaves even gaps in a branch beside it, whatever stands below the branch', () => {
+    const canvas = openCanvas()
+    const steps = (x: number, ...places: [y: number, height: number][]) =>
+      places.map(([y, height]) => addBox(canvas, [x, y, 120, height]))
+    const main = steps(200, [238, 40], [318, 40], [408, 80], [640, 40], [735, 40], [807, 80])
+    const branch = steps(460, [428, 40], [525, 40], [620, 80], [827, 40])
+    connect(canvas, ...main)
+    connect(canvas, main[2], ...branch.slice(0, 3), main[3])
+    connect(canvas, main[5], branch[3])
+    canvas.beautyDraw()
+    const [first, second, third] = branch.map(({ data }) => data.style.y)
+    expect(Math.abs(third - second - (second - first))).toBeLessThan(2)
+  })
+
   it('keeps the gaps of nodes that no lines join', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)

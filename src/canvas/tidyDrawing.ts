@@ -229,10 +229,17 @@ function followLevelled(canvas: DrawCanvas, nodes: FlowNode[], main: Axis, cross
   const isJoined = findJoined(canvas)
   const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
   const boxOf = (node: FlowNode) => seenBox(node.data.style)
-  for (const cluster of flowClusters(canvas, nodes, main, 1)) {
-    const chain = cluster.nodes.toSorted((a, b) => boxOf(a)[along] - boxOf(b)[along])
-    const isWhole = chain.every((node, i) => !i || isJoined({ ...cluster, nodes: [chain[i - 1]] }, node))
-    if (chain.length < 3 || !isWhole) continue
+  const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => {
+    const found: FlowNode[][] = []
+    for (const node of cluster.nodes.toSorted((a, b) => boxOf(a)[along] - boxOf(b)[along])) {
+      const last = found.at(-1)
+      if (last && isJoined({ ...cluster, nodes: last.slice(-1) }, node)) last.push(node)
+      else found.push([node])
+    }
+    return found
+  })
+  for (const chain of chains) {
+    if (chain.length < 3) continue
     const links = chain.map((node) => ({
       from: boxOf(node)[along],
       size: boxOf(node)[length],
