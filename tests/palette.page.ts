@@ -98,10 +98,10 @@ test.each([0.5, 2])(
     await page.locator(`[data-type="${PROCESS}"]`).first().click()
     await expect.poll(async () => (await nodes(page))[3]?.style).toMatchObject({ x: 200, y: 300 })
 
-    await dropFromOutside(page, [500, 250], { picture: [800, 400] })
+    await dropFromOutside(page, [530, 280], { picture: [800, 400] })
     await expect
       .poll(async () => (await nodes(page))[4]?.style)
-      .toMatchObject({ x: 300, y: 150, width: 400, height: 200 })
+      .toMatchObject({ x: 330, y: 180, width: 400, height: 200 })
   },
 )
 

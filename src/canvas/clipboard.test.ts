@@ -16,7 +16,7 @@ const places = (nodes = canvas.data!.selectNodes) => nodes.map(({ data: { style 
 describe('copy and paste', () => {
   it('puts a single node at the pointer, on top and selected', () => {
     const node = addBox(canvas, [10, 10, 90, 30])
-    const above = addBox(canvas, [490, 390, 90, 30])
+    const above = addBox(canvas, [480, 380, 90, 30])
     canvas.copyCurrentNode(node.id)
     canvas.viewExtData.cursorPos = { x: 500, y: 400 }
     canvas.pasteClipboardData()

@@ -15,6 +15,8 @@ const SEARCH_INTERVAL = 100
 
 /** So close a node lines up with others, in page pixels. */
 const REACH = 6
+/** A new node shows no guides while it is put somewhere: its hand goes by the eye. */
+const REACH_OF_NEW = 12
 
 /** What looks for the guides of the last step. */
 const searches = new WeakMap<DrawCanvas, () => void>()
@@ -49,8 +51,8 @@ function othersOf(canvas: DrawCanvas, node?: FlowNode): BoxArea[] {
 }
 
 /** They reach as far on the screen at any zoom. */
-function guidesOf({ componentLineManager: guides, viewData }: DrawCanvas) {
-  guides.showDistance = REACH / viewData.scale
+function guidesOf({ componentLineManager: guides, viewData }: DrawCanvas, reach = REACH) {
+  guides.showDistance = reach / viewData.scale
   return guides
 }
 
@@ -82,7 +84,7 @@ export function alignNodePosByComponentLine(
 
 /** The box of a node that is yet to be added lines up with those beside it as one does that is dragged there. */
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
-  const guides = guidesOf(canvas)
+  const guides = guidesOf(canvas, REACH_OF_NEW)
   const seen = seenBox(box)
   guides.showNearbyLines('', seen, 0, 0, othersOf(canvas))
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
