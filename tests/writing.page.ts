@@ -450,14 +450,17 @@ test('what undo has taken back of a text redo still has once the writing has end
   await expect.poll(() => shown.innerText()).toBe('流程')
 
   // A slip takes all of it away.
-  await page.keyboard.press('F2')
-  await page.keyboard.type(all)
-  await page.keyboard.press('Control+a')
-  await page.keyboard.type('x')
-  await page.keyboard.press('Escape')
-  await expect.poll(() => shown.innerText()).toBe('x')
-  await page.keyboard.press('Control+z')
-  await expect.poll(() => shown.innerText()).toBe(all)
+  for (const keys of [['Control+a'], Array(all.length).fill('Backspace')]) {
+    await page.keyboard.press('F2')
+    await page.keyboard.press('Control+a')
+    await page.keyboard.type(all)
+    for (const key of keys) await page.keyboard.press(key)
+    await page.keyboard.type('x')
+    await page.keyboard.press('Escape')
+    await expect.poll(() => shown.innerText()).toBe('x')
+    await page.keyboard.press('Control+z')
+    await expect.poll(() => shown.innerText()).toBe(all)
+  }
 })
 
 /** Looks at another window for a moment: the page loses the focus and gets it back. */

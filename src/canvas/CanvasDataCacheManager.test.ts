@@ -122,3 +122,19 @@ it('opens the drawing changed last that no other window shows', () => {
   LocalStore.set('OpenedCanvas', ['c'], true)
   expect(Store.loadLastCanvasDataCacheManager()?.id).toBe('b')
 })
+
+it('takes the room of the drawing that gives way once there is enough, and leaves that until then', () => {
+  Store.set('a', 'A', text('a'))
+  const cacheManager = new Store({ id: 'b', viewData: { name: 'B' } as never })
+  cacheManager.replaces = 'a'
+  const set = LocalStore.set.bind(LocalStore)
+  let room = false
+  vi.spyOn(LocalStore, 'set').mockImplementation((key, ...rest) =>
+    key !== 'b' || (room && !LocalStore.has('a')) ? set(key, ...rest) : false,
+  )
+  expect(cacheManager.save(text('b'))).toBe(false)
+  expect(storedIndex()).toEqual(['a'])
+  room = true
+  expect(cacheManager.save(text('b'))).toBe(true)
+  expect([storedIndex(), Store.get('a'), cacheManager.replaces]).toEqual([['b'], null, undefined])
+})

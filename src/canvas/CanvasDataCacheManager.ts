@@ -50,8 +50,8 @@ export class CanvasDataCacheManager {
   static readonly OPENED_CANVAS_NAME = OPENED_CANVAS
   static instances: Index = CanvasDataCacheManager.loadInstances()
 
-  /** While another drawing gives way to this one, storing it adds none. */
-  replacing = false
+  /** The drawing that gives way to this one, until this one is stored. */
+  replaces?: string
 
   constructor(
     readonly canvas: { readonly id: string; readonly viewData: CanvasViewData; readonly changedAt?: number },
@@ -62,7 +62,17 @@ export class CanvasDataCacheManager {
     const { id, viewData, changedAt } = this.canvas
     // Several large drawings are stored when the page goes, and one of them may only have a new thumbnail.
     const lastTime = changedAt ?? CanvasDataCacheManager.instances.get(id)?.lastTime
-    return CanvasDataCacheManager.set(id, viewData.name, text, this.replacing, viewData, lastTime)
+    const former = this.replaces
+    const write = () => CanvasDataCacheManager.set(id, viewData.name, text, !!former, viewData, lastTime)
+    if (!former) return write()
+    if (!write()) {
+      // A large drawing may not find room beside its former self.
+      const bringBack = CanvasDataCacheManager.remove(former)
+      if (!write()) return !bringBack()
+    }
+    CanvasDataCacheManager.remove(former)
+    this.replaces = undefined
+    return true
   }
 
   get(id: string) {
@@ -213,8 +223,11 @@ export class CanvasDataCacheManager {
     CanvasDataCacheManager.writeIndex(index)
   }
 
-  /** Answers what puts stored drawings back as they are now, each in its place; that answers whether all are there. */
-  static keep(...ids: string[]): () => boolean {
+  /**
+   * Answers what puts stored drawings back as they are now, each in its place or `beside` what lies there by then; that
+   * answers whether all are there.
+   */
+  static keep(...ids: string[]): (beside?: boolean) => boolean {
     const index = CanvasDataCacheManager.getMergeInstances()
     const order = [...index.keys()]
     const entries = ids.flatMap((id) => index.get(id) ?? [])
@@ -223,7 +236,7 @@ export class CanvasDataCacheManager {
       const text = LocalStore.textOf(key)
       if (text !== null) texts.set(key, text)
     }
-    return () => CanvasDataCacheManager.restore(entries, texts, order)
+    return (beside = false) => CanvasDataCacheManager.restore(entries, texts, order, beside)
   }
 
   /** Deletes drawings. Answers with what brings them back. */
@@ -239,22 +252,32 @@ export class CanvasDataCacheManager {
     return restore
   }
 
-  private static restore(entries: CanvasIndexEntry[], removed: Map<string, string>, order: string[]) {
+  private static restore(
+    entries: CanvasIndexEntry[],
+    removed: Map<string, string>,
+    order: string[],
+    beside: boolean,
+  ) {
     const index = CanvasDataCacheManager.getMergeInstances()
+    const doubled: string[] = []
     for (const [key, text] of removed) {
       const now = index.get(key)
-      if (!LocalStore.has(key) || (now?.asInFile && !CanvasDataCacheManager.isShown(key))) {
+      const isUntouched = now?.asInFile && !CanvasDataCacheManager.isShown(key) && !beside
+      if (!LocalStore.has(key) || isUntouched) {
         if (!LocalStore.set(key, text)) continue
         index.delete(key)
-      } else if (now?.asInFile !== undefined) {
+      } else if (beside || now?.asInFile !== undefined) {
         // Somebody goes on in what a file has put in its place: it comes back beside that.
         const id = newDrawingId()
         if (!LocalStore.set(id, JSON.stringify({ ...JSON.parse(text), id }))) continue
-        index.set(id, { ...entries.find((entry) => entry.id === key)!, id })
+        const entry = entries.find((entry) => entry.id === key)!
+        index.set(id, { ...entry, id })
+        doubled.push(entry.title || t('未命名设计图'))
       }
       // Else another window has stored it since.
       removed.delete(key)
     }
+    if (doubled.length) toast.info(`${t('已作为另一个绘图恢复：')}${doubled.join(', ')}`)
     for (const entry of entries) {
       if (!removed.has(entry.id) && !index.has(entry.id)) index.set(entry.id, entry)
     }

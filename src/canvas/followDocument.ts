@@ -16,8 +16,8 @@ const textsOf = (items: { id: string }[]) => new Map(items.map((item) => [item.i
  * Shows the drawing as another window has stored it; undo leads back to the state before. What is being written here
  * stays and goes on top of that. It is stored with the next letter.
  */
-export async function followDocument(canvas: DrawCanvas, document: unknown): Promise<void> {
-  const { view, canvasData, lines } = checkDocument(document)
+export async function followDocument(canvas: DrawCanvas, stored: unknown): Promise<void> {
+  const { view, canvasData, lines } = checkDocument(stored)
   const loads = loadsFor(new Set(canvasData.nodes.map(({ data }) => data.type)))
   if (loads.length) await inTime(Promise.all(loads), 500).catch(() => {})
   if (canvas.closed) return
@@ -54,8 +54,8 @@ function keepWriting(canvas: DrawCanvas, step: () => void) {
       owner instanceof MemberNode
         ? JSON.stringify(kindOf(owner.data.type).member!.read(owner.data))
         : draft.typed
-    // The other window may have an earlier state of it, or have written on itself.
-    if (typed !== first) draft.typed = now === first || typed.startsWith(now) ? typed : now
+    // Who writes here is not writing there, where an earlier state may have been stored.
+    if (typed !== first) draft.typed = now === first || globalThis.document?.hasFocus() ? typed : now
     return
   }
   // The other window knew nothing of a row that was just added.

@@ -85,8 +85,9 @@ async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTa
   if (!takeFile) LocalStore.set(id, LocalStore.get(id))
   else if (!CanvasDataCacheManager.set(id, name, text)) return
   else if (differs) {
-    CanvasDataCacheManager.instances.get(id)!.asInFile = true
-    offerUndo(`${t('已替换的绘图：')}${stored.data?.viewData?.name || t('未命名设计图')}`, putBack)
+    const name = stored.data?.viewData?.name || t('未命名设计图')
+    // The file itself goes on with what it had.
+    offerUndo(`${t('已替换的绘图：')}${name}`, () => putBack(true))
   }
 
   if (router.currentRoute.value.name === 'DrawWorkspace') {

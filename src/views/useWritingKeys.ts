@@ -1,5 +1,5 @@
 import { onBeforeUnmount, onMounted, watch } from 'vue'
-import type { DrawCanvas } from '@/canvas'
+import type { DrawCanvas, Draft } from '@/canvas'
 
 /** What has a use of its own for the keys while it has the focus: fields, and what has opened. Panes are tooltips. */
 const KEY_USERS = [
@@ -31,6 +31,8 @@ export function useWritingKeys(canvas: DrawCanvas) {
   let tabbedTo: EventTarget | null = null
   let tabbing = false
   let lastKey = 0
+  /** A text as it was before letter after letter was deleted; empty once undo has it. */
+  let whole: { draft: Draft; typed: string } | undefined
 
   const isInFront = () => canvas.factory.activeCanvasInstance() === canvas
 
@@ -87,15 +89,27 @@ export function useWritingKeys(canvas: DrawCanvas) {
       pressed = false
       takeFocusBack()
     },
-    beforeinput({ target }: Event) {
-      if (!canvas.writing.value || !isInFront() || !(target instanceof HTMLElement)) return
-      const { selectionStart: from, selectionEnd: to } = target as HTMLTextAreaElement
-      // A slip may take away more than anybody would type again: undo has it also when the writing has ended.
+    // More than a word that is taken away nobody should have to type again: undo has it also when the writing has ended.
+    beforeinput(event: Event) {
+      const { draft } = canvas.writing.value ?? {}
+      if (!draft || !isInFront() || !(event.target instanceof HTMLElement)) return
+      const { selectionStart: from, selectionEnd: to } = event.target as HTMLTextAreaElement
       if (to! - from! > A_WORD) canvas.pushState()
+      if (!(event as InputEvent).inputType.startsWith('delete')) whole = undefined
+      else if (whole?.draft !== draft) whole = { draft, typed: draft.typed }
     },
     input(event: Event) {
       const { inputType = '' } = event as InputEvent
-      if (canvas.writing.value && !inputType.startsWith('history')) canvas.writing.value.taken = undefined
+      const writing = canvas.writing.value
+      if (writing && !inputType.startsWith('history')) writing.taken = undefined
+      if (writing?.draft !== whole?.draft || !whole?.typed) return
+      const { draft, typed } = whole
+      const rest = draft.typed
+      if (typed.length - rest.length <= A_WORD) return
+      draft.typed = typed
+      canvas.pushState()
+      draft.typed = rest
+      whole.typed = ''
     },
     focusout: takeFocusBack,
     focusin({ target }: Event) {

@@ -1,5 +1,5 @@
 import { nextTick, watch } from 'vue'
-import { CanvasDataCacheManager, canvasClasses, DrawCanvas, FlowFactory } from '@/canvas'
+import { canvasClasses, DrawCanvas, FlowFactory } from '@/canvas'
 import { type DiagramType, paletteState } from '@/model'
 import { isDesktopBuild } from '@/base/config'
 import { openDrawing } from './openDrawing'
@@ -36,21 +36,14 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
       copy: true,
       loaded(reopened) {
         takeHistory(reopened)
-        reopened.cacheManager.replacing = true
+        reopened.cacheManager.replaces = canvas.id
         reopened.store()
-        if (reopened.storeNow() || takeRoomOf(canvas, reopened)) factory.removeActiveCanvasById([canvas.id])
+        if (reopened.storeNow()) factory.removeActiveCanvasById([canvas.id])
         else factory.removeCanvasInfoById(canvas.id)
-        reopened.cacheManager.replacing = false
       },
     })
   }
   canvasInfos.splice(place, 0, canvasInfos.pop()!)
-}
-
-/** A large drawing may not find room beside its former self: it is stored in its place, or not at all. */
-function takeRoomOf(canvas: DrawCanvas, reopened: DrawCanvas): boolean {
-  const bringBack = CanvasDataCacheManager.remove(canvas.id)
-  return reopened.storeNow() || !bringBack()
 }
 
 /** A document that is read into an open canvas, and a step that is undone, can bring a kind without its canvas. */

@@ -1148,6 +1148,7 @@ export const english = {
   全部替换: 'Replace all',
   只导入缺少的绘图: 'Import only the missing ones',
   '没有导入的绘图：': 'Not imported: ',
+  '已作为另一个绘图恢复：': 'Brought back as another drawing: ',
   '已替换的绘图：': 'Replaced: ',
   克隆: 'Clone',
   克隆成功: 'Cloned',
