@@ -36,6 +36,22 @@ it('shows a node that is dropped on the header of a pool or lane', () => {
   expect([node.holder, isSeen()]).toEqual([undefined, true])
 })
 
+it.each([NodeType.CLASS_NODE, NodeType.HORIZONTAL_SWIM_POOL])(
+  'shows what a container (%i) is moved over and does not take',
+  (kind) => {
+    const small = [
+      addBox(canvas, [104, 120, 20, 20]),
+      addBox(canvas, [104, 160, 20, 20], NodeType.SMALL_SQUARE_NODE),
+    ]
+    const box = addBox(canvas, [600, 600, 400, 300], kind)
+    drag(box, 100, 100)
+    for (const node of small) {
+      expect(node.holder).toBeUndefined()
+      expect(node.data.style.zIndex).toBeGreaterThan(box.data.style.zIndex!)
+    }
+  },
+)
+
 it.each([NodeType.VERTICAL_LIST_CONTAINER, NodeType.RECTANGLE_CONTAINER, NodeType.CLASS_NODE])(
   'shows what a container (%i) covers that grows by itself, and takes none of it in',
   (kind) => {

@@ -21,7 +21,10 @@ export function settle(canvas: DrawCanvas, node: FlowNode): void {
  * takes only what is dropped on it.
  */
 function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
-  if (!takesNodes(container) || container.data.isCompositeItem || container instanceof MemberBoxNode) return
+  if (!takesNodes(container) || container.data.isCompositeItem) return
+  const { containerRelationHandler: matcher } = canvas
+  const settleIn = (node: FlowNode) =>
+    container instanceof MemberBoxNode ? matcher.liftIntoView([node]) : match(canvas, node)
   const { left, top, right, bottom } = container.borderPos()
   for (const node of canvas.data!.nodes) {
     if (node === container || node.data.hide) continue
@@ -29,7 +32,7 @@ function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
       node instanceof FlowContainerNode
         ? node.isInArea(left, top, right, bottom)
         : node.holder === container.holder && container.covers(node)
-    if (isMeant) match(canvas, node)
+    if (isMeant) settleIn(node)
   }
 }
 

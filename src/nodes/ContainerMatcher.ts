@@ -89,13 +89,16 @@ export class ContainerMatcher {
   }
 
   /**
-   * What is dropped on a container that doesn't take it there, as on its header, doesn't vanish behind it. How
-   * containers overlap is left to the user.
+   * What lies on a container that doesn't take it there, as on its header, doesn't vanish behind it. How containers
+   * overlap is left to the user, as long as something is seen of both.
    */
-  private liftIntoView(whole: readonly FlowNode[]) {
+  liftIntoView(whole: readonly FlowNode[]) {
     for (const container of this.canvas.getAllContainerNodes()) {
       const belongs = (node: FlowNode) => container === node || container.isChildOf(node)
-      const hides = (node: FlowNode) => !(node instanceof FlowContainerNode) && container.covers(node)
+      const hides = (node: FlowNode) =>
+        node instanceof FlowContainerNode
+          ? holdsBox(container.borderPos(), node.borderPos())
+          : container.covers(node)
       if (container.data.hide || whole.some(belongs)) continue
       if (whole.some(hides)) this.switchNodeZIndex(container, ...whole)
     }
