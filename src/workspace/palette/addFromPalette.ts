@@ -1,5 +1,6 @@
 import type { DrawCanvas } from '@/canvas'
 import type { Point } from '@/geometry'
+import type { FlowNode } from '@/nodes'
 import { DiagramType, type NodeData, type NodeStyle, type NodeType } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { seenBox } from '@/base/turnedBox'
@@ -24,9 +25,10 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
     : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
   const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
   const onPaper = { x: place.x < 0 ? 50 : place.x, y: place.y < 0 ? 50 : place.y }
-  // Rather than onto the node that the line comes from it goes beyond the paper, which grows.
-  const grows =
-    from && EditorSettings.defaultSettings.autoResize && covers({ ...style, ...onPaper }, from.data.style)
+  // Rather than onto another node it goes beyond the paper, which grows.
+  const isHidden = ({ data }: FlowNode) =>
+    !data.isContainer && !data.hide && covers({ ...style, ...onPaper }, data.style)
+  const grows = from && EditorSettings.defaultSettings.autoResize && canvas.data.nodes.some(isHidden)
   const { x, y } = grows ? place : onPaper
   style.x = corner.x + x
   style.y = corner.y + y
