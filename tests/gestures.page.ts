@@ -165,17 +165,20 @@ test('a hand that misses a border by a little still draws a line from it, at any
 })
 
 test('a hand that slips off a border into the step draws a line; in the middle it takes the step', async () => {
-  const press = async (x: number, y: number) => {
-    await page.mouse.move(x, 80, { steps: 2 })
-    await page.mouse.move(x, y, { steps: 3 })
+  const press = async (border: Place, place: Place) => {
+    await page.mouse.move(...border, { steps: 2 })
+    await page.mouse.move(...place, { steps: 3 })
     await page.mouse.down()
-    await page.mouse.move(x, 300, { steps: 4 })
+    await page.mouse.move(place[0] + 4, 300, { steps: 4 })
     await page.mouse.up()
-    return [await countLines(), (await box(x < 200 ? 0 : 1)).y]
+    await page.keyboard.press('Escape')
+    return countLines()
   }
-  expect(await press(100, 72)).toEqual([1, 40])
-  await page.keyboard.press('Escape')
-  expect(await press(260, 66)).toEqual([1, 274])
+  expect(await press([100, 80], [100, 72])).toBe(1)
+  await page.evaluate(() => canvas.editText(canvas.data!.nodes[1]))
+  expect(await press([200, 60], [207, 60])).toBe(2)
+  expect(await press([420, 80], [420, 66])).toBe(2)
+  expect([(await box(0)).y, (await box(1)).y, (await box(2)).y]).toEqual([40, 40, 274])
 })
 
 test('only the button that began a drag ends it', async () => {

@@ -16,11 +16,10 @@ export function enableSource(canvas: DrawCanvas, nodeId: string): void {
     const { mode } = canvas.viewData
     const { data } = node
     if (mode !== CanvasMode.EDIT_LINE && mode !== CanvasMode.SMART) return false
-    // Beside it the pointer has not made it a source, and its text is left by the line.
-    if (isBeside) return !data.isCompositeItem && (!node.isInHand || !!data.enableEdit)
-    return (
-      data.mode === NodeMode.SOURCE && !(node.isInHand || data.isMoving || data.isResizing || data.enableEdit)
-    )
+    if (!node.startsLines) return false
+    // Beside it the pointer has not made it a source.
+    if (isBeside) return !data.isCompositeItem
+    return data.mode === NodeMode.SOURCE && !(data.isMoving || data.isResizing)
   }
   layer.enableSource(nodeId, { ...elementOptions(canvas, node), filter })
 }

@@ -179,6 +179,11 @@ export class FlowNode {
     return !!this.data?.selected && !this.data.isNew
   }
 
+  /** Whether lines may start at it now. One ends the text that is being written into it. */
+  get startsLines(): boolean {
+    return !!this.data?.enableSource && (!this.isInHand || !!this.data.enableEdit)
+  }
+
   updateMode(mode: NodeMode) {
     if (!this.data) return
     if (mode === NodeMode.SOURCE) this.canvasInstance?.showNodeAnchors(this.id)
@@ -200,7 +205,8 @@ export class FlowNode {
   /** Called when the pointer comes over the node: decides whether a press there starts a line or a move. */
   caculateMouseBorderDistance(event: PointerEvent | MouseEvent) {
     const { data, canvasInstance: canvas } = this
-    if (!data || !canvas || data.isCompositeItem || data.isMoving || data.isResizing || this.isInHand) return
+    if (!data || !canvas || data.isCompositeItem || data.isMoving || data.isResizing) return
+    if (this.isInHand && !data.enableEdit) return
     const { mode } = canvas.viewData
     if (mode === CanvasMode.EDIT_LINE) return this.updateMode(NodeMode.SOURCE)
     if (mode !== CanvasMode.SMART) return this.updateMode(NodeMode.MOVE)
@@ -225,7 +231,7 @@ export class FlowNode {
 
   /** A dot that has grown under the pointer stays while a hand slips on it, but leaves the middle to take the node by. */
   private isKeptOnDot(event: PointerEvent): boolean {
-    if (this.data.mode !== NodeMode.SOURCE || !isDot(event.target)) return false
+    if (this.data.mode !== NodeMode.SOURCE || !isDot(event.target) || this.isWrittenAt(event)) return false
     const { style } = this.data
     const { x, y } = unturned(style, this.canvasInstance!.canvasPoint(event))
     const isOuter = (place: number, from: number, size: number) =>
@@ -235,8 +241,15 @@ export class FlowNode {
 
   /** Whether a press there may start a line. */
   canOutLine(event: { clientX: number; clientY: number }): boolean {
-    const { data } = this
-    return !!data?.enableSource && !data.enableEdit && !this.isInHand && this.isInBand(event)
+    return this.startsLines && this.isInBand(event) && !this.isWrittenAt(event)
+  }
+
+  /** Whether the text that is being written lies there, maybe under a dot. */
+  private isWrittenAt({ clientX, clientY }: { clientX: number; clientY: number }): boolean {
+    return (
+      !!this.data.enableEdit &&
+      document.elementsFromPoint(clientX, clientY).some((element) => element.tagName === 'TEXTAREA')
+    )
   }
 
   /** Whether the pointer is in the band along the border where lines start. */

@@ -72,10 +72,11 @@ export class NodeGestures {
   /** Who has written into a node draws on from its border: the press ends the text and starts the line. */
   private leaveText(event: PressEvent) {
     const { canvas, node } = this
-    if (!node.data.enableSource || !node.isInBand(clientPoint(event))) return
+    const isOnDot = node.data.mode === NodeMode.SOURCE
+    if (!isOnDot && (!node.data.enableSource || !node.isInBand(clientPoint(event)))) return
     canvas.endWriting()
     canvas.unSelectNode(node.id)
-    if (startsLine(canvas, node, clientPoint(event))) node.updateMode(NodeMode.SOURCE)
+    if (isOnDot || startsLine(canvas, node, clientPoint(event))) node.updateMode(NodeMode.SOURCE)
   }
 
   click(event: MouseEvent) {
