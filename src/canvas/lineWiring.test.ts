@@ -290,6 +290,25 @@ describe('arrows of a step that changes sides', () => {
     ])
   })
 
+  it('lead down to it once it stands below, beside the branch that does', () => {
+    const [decision, below, branch] = [
+      addBox(canvas, [300, 100, 160, 80]),
+      addBox(canvas, [320, 400, 120, 40]),
+      addBox(canvas, [560, 120, 120, 40]),
+    ]
+    const lines = [join(decision, below, [bottom, top]), join(decision, branch, [right, left])]
+    lines[0].setMiddleDesc('yes')
+    move(branch, 320, 250)
+    expect(ends(...lines)).toEqual([
+      [bottom, top],
+      [right, right],
+    ])
+    lines[0].setMiddleDesc('')
+    move(branch, 560, 120)
+    move(branch, 320, 250)
+    expect(ends(lines[1])).toEqual([[bottom, top]])
+  })
+
   it('keep their sides where they ran around it already, or need not', () => {
     const [one, other] = [addBox(canvas, [300, 100, 120, 40]), addBox(canvas, [600, 100, 120, 40])]
     const lines = [join(one, other, [left, right]), join(other, one, [top, top])]

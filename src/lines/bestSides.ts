@@ -1,6 +1,6 @@
-import { AnchorPosition, type Area } from '@/geometry'
+import { AnchorPosition } from '@/geometry'
 import { SplitStrategyType } from '@/model'
-import type { LineEnd } from './LineEnd'
+import type { LineEnd, LineSide } from './LineEnd'
 import { othersOf } from './othersOf'
 import { crosses } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -9,22 +9,22 @@ const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 const allSides = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
 
 /** What makes a way worse, in pixels of its length. */
-const costs = { part: 1000, oncoming: 1500, cramped: 3000 }
+const costs = { part: 1000, change: 100, oncoming: 2500, cramped: 3000, branch: 3500, through: 9000 }
 
 /** An arrow's head needs so much of its last part. */
 const HEAD = 12
 
 /**
  * An end without a dot of its own goes to the side that faces the other end. Where this leads through a third shape, onto
- * the head or the start of an arrow that goes the other way, or leaves no room for the line's own head, the line goes to
- * the sides that give it the best way, if there are any.
+ * an arrow that goes the other way or the start of a branch, or leaves no room for the line's own head, the line goes to
+ * the sides that give it the best way. So does a line for which they are `wanted`.
  */
-export function takeBestSides(line: SvgConnectorLine) {
+export function takeBestSides(line: SvgConnectorLine, wanted = false) {
   const { start, end } = line
   if (line.lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) return
   if ((!start.auto && !end.auto) || start.aim === end.aim) return
   const others = othersOf(line)
-  if (!isBlocked(line, others) && !harmOf(line)) return
+  if (!wanted && !runsThrough(line, others) && !harmOf(line)) return
 
   const take = (sides?: SvgConnectorLine['sides']) => {
     line.sides = sides
@@ -33,20 +33,28 @@ export function takeBestSides(line: SvgConnectorLine) {
     line.line.list = []
     line.settle()
   }
+  const { connector: held } = start
+  const costOf = () =>
+    lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
+    (held && start.connector !== held ? costs.change : 0) +
+    (runsThrough(line, others) ? costs.through : 0)
   const sidesOf = ({ auto, aim }: LineEnd) => (auto && aim ? allSides : [TOP_MIDDLE])
   let best: { sides: SvgConnectorLine['sides']; cost: number } | undefined
   for (const from of sidesOf(start)) {
     for (const to of sidesOf(end)) {
       take([from, to])
-      const cost = costOf(line)
-      if ((!best || cost < best.cost) && !isBlocked(line, others)) best = { sides: [from, to], cost }
+      const cost = costOf()
+      if (!best || cost < best.cost) best = { sides: [from, to], cost }
     }
   }
   take(best?.sides)
   line.paint()
 }
 
-function isBlocked({ line: { list }, start: { x, y } }: SvgConnectorLine, others: Area[]): boolean {
+/** Whether a line leads through a third shape. */
+export function runsThrough(line: SvgConnectorLine, others = othersOf(line)): boolean {
+  const { list } = line.line
+  const { x, y } = line.start
   const [{ xStart, yStart }] = list
   const way = list.map(({ xEnd, yEnd }) => ({ x: xEnd - xStart, y: yEnd - yStart }))
   return others.some(({ left, top, right, bottom }) =>
@@ -57,23 +65,25 @@ function isBlocked({ line: { list }, start: { x, y } }: SvgConnectorLine, others
 const lengths = ({ line: { list } }: SvgConnectorLine) =>
   list.map(({ xStart, yStart, xEnd, yEnd }) => Math.abs(xEnd - xStart) + Math.abs(yEnd - yStart))
 
-/** Of ways with as few bends the shortest. */
-const costOf = (line: SvgConnectorLine) =>
-  lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line))
-
+/** What other sides could spare the line. */
 function harmOf(line: SvgConnectorLine): number {
-  const ends = [line.start, line.end]
+  const { start, end } = line
   // Messages lie as their timelines want it.
-  if (ends.some(({ aim }) => aim?.box().isTimeline)) return 0
-  const oncoming = ends.filter((end) => meetsOncoming(line, end)).length
-  return oncoming * costs.oncoming + (isCramped(line) ? costs.cramped : 0)
+  if ([start, end].some(({ aim }) => aim?.box().isTimeline)) return 0
+  const oncoming = [start, end].filter(
+    ({ auto, side, other }) => auto && linesBeside(line, side, other.side).length,
+  ).length
+  // Where two branches leave together, their labels don't tell which is which.
+  const isBranch =
+    start.auto && linesBeside(line, 'start', 'start').some((other) => other.labelText('middle'))
+  return oncoming * costs.oncoming + (isBranch ? costs.branch : 0) + (isCramped(line) ? costs.cramped : 0)
 }
 
-/** Whether an arrow that goes the other way has its head or its start where the line ends. */
-function meetsOncoming(line: SvgConnectorLine, { aim, side, tempConnector, connector }: LineEnd): boolean {
+/** The others that start, or end, on the dot where the line does. */
+function linesBeside(line: SvgConnectorLine, side: LineSide, otherSide: LineSide): SvgConnectorLine[] {
+  const { aim, tempConnector, connector } = line[side]
   const dot = tempConnector ?? connector
-  const across = side === 'start' ? 'end' : 'start'
-  return !!aim?.linesAt(across).some((other) => other !== line && other[across].connector === dot)
+  return aim?.linesAt(otherSide).filter((other) => other !== line && other[otherSide].connector === dot) ?? []
 }
 
 /** Whether a line between shapes that lie neither beside nor above one another has no room for its head. */

@@ -1,6 +1,6 @@
-import { AnchorPositionUtil, type Area, getDirect, relativeDirectionPos } from '@/geometry'
+import { AnchorPositionUtil, type Area, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { takeBestSides } from './bestSides'
+import { runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -19,59 +19,71 @@ export function tidyLines(canvas: LineCanvas, nodeIds: string[]) {
   for (const line of lines) line.paint()
 }
 
-/**
- * A line that leaves both its nodes on the far sides, as it does once one of them has changed sides, winds around them.
- * It goes to the near sides, unless something stands between the nodes.
- */
+/** A line that winds goes to better sides, unless something stands between its nodes. */
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
   for (const line of canvas.lines) {
-    const ends = woundEnds(line)
-    if (ends.length < 2) continue
+    if (!winds(line)) continue
     const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-    if (othersOf(line, solids).some((other) => overlap(other, between))) continue
-    leaveSides(line, ends)
+    if (!othersOf(line, solids).some((other) => overlap(other, between))) takeNewSides(line)
   }
 }
 
 /**
- * To be asked before nodes move. The answer sees to the lines between these and others: an end around whose node its line
- * winds since then goes to a better side, and ends that choose theirs themselves to the best.
+ * To be asked before nodes move. The answer sees to the lines between these and others: one that winds or leads through a
+ * third shape since then goes to better sides, and ends that choose theirs themselves to the best.
  */
 export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const between = new Set(canvas.getNodeRelativeLines(true, ...nodeIds))
-  const lines = canvas.getNodeRelativeLines(false, ...nodeIds).filter((line) => !between.has(line))
-  const before = new Set(lines.flatMap(woundEnds))
+  const lines = canvas
+    .getNodeRelativeLines(false, ...nodeIds)
+    .filter((line) => joinsAtRightAngles(line) && !between.has(line))
+  const isTangled = (line: SvgConnectorLine) => winds(line) || runsThrough(line)
+  const before = new Set(lines.filter(isTangled))
   return () => {
     for (const line of lines) {
-      const ends = woundEnds(line)
-      if (!ends.some((end) => before.has(end))) leaveSides(line, ends)
+      if (!before.has(line) && isTangled(line)) takeNewSides(line)
+      else takeBestSides(line)
+      keepSides(line)
     }
   }
 }
 
-/** The ends of a right-angled line that lie on the side away from the other one, so that it has to wind around them. */
-function woundEnds({ start, end, line, lineOptions }: SvgConnectorLine): LineEnd[] {
-  if (lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE || line.list.length <= 3) return []
-  return [start, end].filter(({ element, other, x, y }) => {
-    if (!element || !other.element || element.box().isTimeline) return false
-    const side = relativeDirectionPos(element.area(), { x, y })
-    return faces(element, getDirect(side)!, other.element)
-  })
+const joinsAtRightAngles = ({ lineOptions, start, end, visible }: SvgConnectorLine) =>
+  lineOptions.strategyType === SplitStrategyType.BROKEN_STRAIT_LINE &&
+  visible &&
+  !!start.element &&
+  !!end.element
+
+/**
+ * Whether a line has more bends than a way around one corner, as it does once one of its nodes has changed sides, and an
+ * end that doesn't lie towards the other node.
+ */
+function winds(line: SvgConnectorLine): boolean {
+  if (!joinsAtRightAngles(line) || line.line.list.length <= 3) return false
+  const [a, b] = [line.start.element!, line.end.element!]
+  if ([a, b].some((element) => element.box().isTimeline) || overlap(a.area(), b.area())) return false
+  const sideOf = (element: ConnectableElement, end: LineEnd) => relativeDirectionPos(element.area(), end)
+  return !faces(a, sideOf(a, line.start), b) || !faces(b, sideOf(b, line.end), a)
 }
 
-/** Leads a line to the best sides of these ends. Beside a table an end stays with its row. */
-function leaveSides(line: SvgConnectorLine, ends: LineEnd[]) {
-  for (const end of ends) {
+/** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
+function takeNewSides(line: SvgConnectorLine) {
+  for (const end of [line.start, line.end]) {
     const { element, other } = end
     const place = element!.placeBesideRow(end, other)
     if (place) end.join(element, element!.getConnector([AnchorPositionType.CURSOR_CHOOSE, place]))
     else end.auto = true
   }
-  if (ends.length) line.paint()
-  takeBestSides(line)
-  if (line.sides) line.start.auto = line.end.auto = false
-  for (const end of ends) end.auto = false
+  takeBestSides(line, true)
+  line.paint()
+  keepSides(line)
+}
+
+/** The next paint would choose others again. */
+function keepSides(line: SvgConnectorLine) {
+  if (!line.sides) return
+  line.start.auto = line.end.auto = false
   line.sides = undefined
   line.touch()
 }
