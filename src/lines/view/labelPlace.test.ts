@@ -73,3 +73,20 @@ it('the name of a message stands beside the activation that it crosses, and on n
   const next = labelPlace(line, 'middle', [...labelHurdles(layer), place.box])
   expect(overlap(next.box, place.box)).toBe(false)
 })
+
+it('a label stands aside where another line crosses its own', () => {
+  const boxes: Record<string, NodeBox> = {
+    top: box(200, 0),
+    bottom: box(200, 360),
+    left: box(0, 170),
+    right: box(400, 170),
+  }
+  const layer = new LineCanvas('crossing', { boxOf: (id) => boxes[id] })
+  const line = layer.connect('top', 'bottom')!
+  line.setMiddleDesc('no')
+  expect(labelPlace(line, 'middle').y).toBe(190)
+  layer.connect('left', 'right')
+  const { x, box: covered } = labelPlace(line, 'middle')
+  expect(x).toBe(240)
+  expect(covered.top > 190 || covered.bottom < 190).toBe(true)
+})

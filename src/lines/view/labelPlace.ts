@@ -79,11 +79,18 @@ export function labelPlace(
   const near = hurdles.filter((area) => overlap(area, reach))
   const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, near)]
   const roomy = places.filter(({ box }) => box.left >= 0 && !hidden.some((area) => overlap(area, box)))
-  // Beside its own line it would seem to name one that it lies on.
-  const isOther = (other: SvgConnectorLine) => other !== line && other.visible
-  const isOwn = ({ beside, box }: LabelPlace) =>
-    !beside || !line.canvas.allLines().some((other) => isOther(other) && isAcross(other, box))
-  return roomy.find(isOwn) ?? roomy[0] ?? places[0]
+  // Where it lies on another line, too, it would seem to name that one.
+  const others = line.canvas
+    .allLines()
+    .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), reach))
+  const isOwn = ({ box }: LabelPlace) => !others.some((other) => isAcross(other, box))
+  const isOn = ({ beside }: LabelPlace) => !beside
+  return (
+    roomy.find((place) => isOn(place) && isOwn(place)) ??
+    roomy.find((place) => isOn(place) || isOwn(place)) ??
+    roomy[0] ??
+    places[0]
+  )
 }
 
 const boxOf = ({ x, y }: Point, width: number, height: number): Area => ({
