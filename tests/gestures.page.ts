@@ -181,6 +181,19 @@ test('a hand that slips off a border into the step draws a line; in the middle i
   expect([(await box(0)).y, (await box(1)).y, (await box(2)).y]).toEqual([40, 40, 274])
 })
 
+test('a line is as easy to hit when zoomed out', async () => {
+  await page.evaluate(() => canvas.addConnectLine(canvas.data!.nodes[0].id, canvas.data!.nodes[2].id))
+  await page.evaluate(() => canvas.setZoom(0.5))
+  const selected = () => page.evaluate(() => canvas.data!.connectors[0].connectorLine!.selected)
+  // Between the nodes, 5 pixels above it. Its hit area follows when the zoom rests.
+  await expect
+    .poll(async () => {
+      await page.mouse.click(90, 25)
+      return selected()
+    })
+    .toBe(true)
+})
+
 test('only the button that began a drag ends it', async () => {
   await drag([100, 60], [100, 160], async () => {
     await page.mouse.down({ button: 'right' })

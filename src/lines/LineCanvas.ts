@@ -480,6 +480,7 @@ export class LineCanvas {
   /** Takes the zoom. Whoever shows the surface scales it. */
   setZoom(scale: number) {
     this.options.scale = scale
+    this.shown.followZoom()
   }
 
   /** Only lines that meet the area, in canvas units, have page elements; null, the default, stands for all. */

@@ -136,7 +136,7 @@ export class LineView {
       if (hit.parentNode !== root.graphTarget) root.graphTarget.append(hit)
       hit.id = line.canvas.pageId(`eventLine-${part.id}`)
       hit.setAttribute('d', shape.segmentPath(i))
-      setIfOther(hit, 'stroke-width', `${Math.max(hitWidth, width)}`)
+      setIfOther(hit, 'stroke-width', `${Math.max(hitWidth * line.canvas.pixel, width)}`)
       const cursor = this.cursorOf(i)
       setIfOther(hit, 'cursor', cursor)
       setIfOther(hit, 'class', cursor === 'auto' ? 'll-event-line static-part' : 'll-event-line')

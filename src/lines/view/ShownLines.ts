@@ -18,6 +18,8 @@ export class ShownLines {
   // What waits until the lines rest, so that they can follow the pointer.
   private readonly staleHits = new Set<SvgConnectorLine>()
   private labelsWait = false
+  /** The size of a page pixel that the hit areas are made for. */
+  private pixel = 1
   private isWaiting = false
   private isRestless = false
 
@@ -77,8 +79,12 @@ export class ShownLines {
   awaitRest(line?: SvgConnectorLine) {
     if (line) this.staleHits.add(line)
     else this.labelsWait = true
-    this.isRestless = true
-    if (!this.isWaiting) this.wait()
+    this.keepWaiting()
+  }
+
+  /** At another zoom hit areas are to be as wide on the screen. */
+  followZoom() {
+    if (this.canvas.pixel !== this.pixel) this.keepWaiting()
   }
 
   /** The pointer is looking for lines. */
@@ -87,12 +93,19 @@ export class ShownLines {
     this.staleHits.clear()
   }
 
+  private keepWaiting() {
+    this.isRestless = true
+    if (!this.isWaiting) this.wait()
+  }
+
   private wait() {
     this.isWaiting = true
     this.isRestless = false
     this.canvas.later(() => {
       this.isWaiting = false
       if (this.isRestless) return this.wait()
+      if (this.canvas.pixel !== this.pixel) for (const line of this.views.keys()) this.staleHits.add(line)
+      this.pixel = this.canvas.pixel
       this.updateHits()
       if (this.labelsWait) this.coverLabels()
     }, restTime)
