@@ -153,6 +153,8 @@ test('typed code runs, and lines typed behind its output run on', async () => {
   const question = page.waitForEvent('dialog')
   await page.close({ runBeforeUnload: true })
   await (await question).dismiss()
+  // The page lives on.
+  await editor.press('End')
 })
 
 test('a typed template is filled with typed data and downloaded', async () => {

@@ -223,11 +223,16 @@ export class CanvasDataCacheManager {
     CanvasDataCacheManager.writeIndex(index)
   }
 
-  /**
-   * Answers what puts stored drawings back as they are now, each in its place or `beside` what lies there by then; that
-   * answers whether all are there.
-   */
-  static keep(...ids: string[]): (beside?: boolean) => boolean {
+  /** Stores the text of a file that follows its drawing from now on: what it held can't be had from there again. */
+  static take(id: string, title: string, text: string): boolean {
+    if (!CanvasDataCacheManager.set(id, title, text)) return false
+    const { instances } = CanvasDataCacheManager
+    instances.get(id)!.asInFile = false
+    return CanvasDataCacheManager.writeIndex(instances)
+  }
+
+  /** Answers what puts stored drawings back as they are now, each in its place; that answers whether all are there. */
+  static keep(...ids: string[]): () => boolean {
     const index = CanvasDataCacheManager.getMergeInstances()
     const order = [...index.keys()]
     const entries = ids.flatMap((id) => index.get(id) ?? [])
@@ -236,7 +241,7 @@ export class CanvasDataCacheManager {
       const text = LocalStore.textOf(key)
       if (text !== null) texts.set(key, text)
     }
-    return (beside = false) => CanvasDataCacheManager.restore(entries, texts, order, beside)
+    return () => CanvasDataCacheManager.restore(entries, texts, order)
   }
 
   /** Deletes drawings. Answers with what brings them back. */
@@ -252,21 +257,16 @@ export class CanvasDataCacheManager {
     return restore
   }
 
-  private static restore(
-    entries: CanvasIndexEntry[],
-    removed: Map<string, string>,
-    order: string[],
-    beside: boolean,
-  ) {
+  private static restore(entries: CanvasIndexEntry[], removed: Map<string, string>, order: string[]) {
     const index = CanvasDataCacheManager.getMergeInstances()
     const doubled: string[] = []
     for (const [key, text] of removed) {
       const now = index.get(key)
-      const isUntouched = now?.asInFile && !CanvasDataCacheManager.isShown(key) && !beside
+      const isUntouched = now?.asInFile && !CanvasDataCacheManager.isShown(key)
       if (!LocalStore.has(key) || isUntouched) {
         if (!LocalStore.set(key, text)) continue
         index.delete(key)
-      } else if (beside || now?.asInFile !== undefined) {
+      } else if (now?.asInFile !== undefined) {
         // Somebody goes on in what a file has put in its place: it comes back beside that.
         const id = newDrawingId()
         if (!LocalStore.set(id, JSON.stringify({ ...JSON.parse(text), id }))) continue

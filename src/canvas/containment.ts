@@ -1,3 +1,4 @@
+import type { Area as Box } from '@/geometry'
 import type { NodeData } from '@/model'
 import { FlowContainerNode, type FlowNode, holdsBox, holdsPoint, MemberBoxNode } from '@/nodes'
 import type { BusEvent } from '@/base/bus'
@@ -23,16 +24,17 @@ export function settle(canvas: DrawCanvas, node: FlowNode): void {
 function autoAddToContainer(canvas: DrawCanvas, container: FlowNode): void {
   if (!takesNodes(container) || container.data.isCompositeItem) return
   const { containerRelationHandler: matcher } = canvas
-  const settleIn = (node: FlowNode) =>
-    container instanceof MemberBoxNode ? matcher.liftIntoView([node]) : match(canvas, node)
-  const { left, top, right, bottom } = container.borderPos()
+  const area = container.borderPos()
+  const { left, top, right, bottom } = area
+  const takes = (node: FlowNode) =>
+    node instanceof FlowContainerNode
+      ? node.isInArea(left, top, right, bottom)
+      : node.holder === container.holder && container.covers(node)
+  const hides = (box: Box) => holdsBox(area, box) && !holdsBox(box, area)
   for (const node of canvas.data!.nodes) {
-    if (node === container || node.data.hide) continue
-    const isMeant =
-      node instanceof FlowContainerNode
-        ? node.isInArea(left, top, right, bottom)
-        : node.holder === container.holder && container.covers(node)
-    if (isMeant) settleIn(node)
+    if (node === container || node.data.hide || node.data.isCompositeItem) continue
+    if (takes(node) && !(container instanceof MemberBoxNode)) match(canvas, node)
+    else if (takes(node) || hides(node.borderPos())) matcher.liftIntoView([node])
   }
 }
 

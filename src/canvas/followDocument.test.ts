@@ -60,3 +60,19 @@ it('takes over what another window has written on in the text that is open here'
   undo(canvas)
   expect(node.data.content).toBe('Ann writes')
 })
+
+it('is one step, however often the other window stores', async () => {
+  const canvas = openCanvas()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  const document = canvas.generateExportObjectData()
+  canvas.removeNode(node.id)
+  for (const x of [200, 300, 400]) {
+    document.data.canvasData!.nodes![0].data.style!.x = x
+    await followDocument(canvas, JSON.parse(JSON.stringify(document)))
+  }
+  expect(canvas.data!.nodes[0].data.style.x).toBe(400)
+  undo(canvas)
+  expect(canvas.data!.nodes).toHaveLength(0)
+  undo(canvas)
+  expect(canvas.data!.nodes[0].data.style.x).toBe(100)
+})

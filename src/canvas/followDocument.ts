@@ -12,6 +12,9 @@ import { endWriting } from './writing'
 
 const textsOf = (items: { id: string }[]) => new Map(items.map((item) => [item.id, JSON.stringify(item)]))
 
+/** States that another window has made. */
+const followed = new WeakSet<Snapshot>()
+
 /**
  * Shows the drawing as another window has stored it; undo leads back to the state before. What is being written here
  * stays and goes on top of that. It is stored with the next letter.
@@ -38,8 +41,10 @@ export async function followDocument(canvas: DrawCanvas, stored: unknown): Promi
   if (canvas.writing.value) pushState(canvas)
   canvas.smallPreviewImgUrl = view.smallPreviewImgUrl
   moveStates(canvas, view.pkgName)
+  // Whatever another window does, of what is done here nothing goes beyond the reach of undo for it.
+  const goesOn = followed.has(canvas.stateManager.currentState()!)
   keepWriting(canvas, () => updateCanvasData(canvas, state))
-  pushState(canvas)
+  followed.add(pushState(canvas, goesOn))
 }
 
 /** Runs a step that may change or remove what is being written, and writes on. */

@@ -83,11 +83,10 @@ async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTa
   // What is stored now tells the desktop program which of the two goes on: the very text of the file, or the other.
   const putBack = CanvasDataCacheManager.keep(id)
   if (!takeFile) LocalStore.set(id, LocalStore.get(id))
-  else if (!CanvasDataCacheManager.set(id, name, text)) return
+  else if (!CanvasDataCacheManager.take(id, name, text)) return
   else if (differs) {
     const name = stored.data?.viewData?.name || t('未命名设计图')
-    // The file itself goes on with what it had.
-    offerUndo(`${t('已替换的绘图：')}${name}`, () => putBack(true))
+    offerUndo(`${t('已替换的绘图：')}${name}`, putBack)
   }
 
   if (router.currentRoute.value.name === 'DrawWorkspace') {

@@ -22,6 +22,8 @@ export function notesToRead(notes: unknown, chinese = LocaleUtil.isChinese()) {
 }
 
 const long = { whiteSpace: 'pre-wrap', overflow: 'auto', maxWidth: '90vw', maxHeight: '80vh' }
+/** The page may still be on its way to a screen: what it says stays until it is answered. */
+const stays = { closeOnHashChange: false }
 
 function ask(title: Phrase, message = '', width = '480px') {
   return ElMessageBox.confirm(message, t(title), {
@@ -29,6 +31,7 @@ function ask(title: Phrase, message = '', width = '480px') {
     cancelButtonText: t('否'),
     closeOnClickModal: false,
     customStyle: { ...long, width },
+    ...stays,
   }).then(
     () => true,
     () => false,
@@ -68,6 +71,7 @@ export function installUpdateListeners({ hostEvents: events, updater }: HostBrid
       type: 'error' as const,
       customStyle: { ...long, width: '480px' },
       closeOnPressEscape: true,
+      ...stays,
     }
     ElMessageBox.alert(message, t('软件版本更新失败'), look).catch(() => {})
   })
