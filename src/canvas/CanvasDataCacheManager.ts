@@ -2,6 +2,7 @@ import { DiagramType } from '@/model/diagramType'
 import { t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { ConfirmHelper } from '@/base/confirm'
+import { tellChanged } from '@/base/followStore'
 import { DRAWING_INDEX, isDrawingId, OPENED_CANVAS } from '@/base/keys'
 import { EditorSettings } from '@/base/settings'
 import { LocalStore } from '@/base/storage'
@@ -283,7 +284,9 @@ export class CanvasDataCacheManager {
     }
     const place = ([id]: [string, unknown]) => (order.includes(id) ? order.indexOf(id) : order.length)
     const sorted = new Map([...index].sort((a, b) => place(a) - place(b)))
-    return CanvasDataCacheManager.writeIndex(sorted) && !removed.size
+    const isWritten = CanvasDataCacheManager.writeIndex(sorted)
+    tellChanged(DRAWING_INDEX)
+    return isWritten && !removed.size
   }
 
   /** The stored document; null when the index or the store lacks it. */

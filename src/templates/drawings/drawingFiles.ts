@@ -54,11 +54,7 @@ async function take(value: unknown, imported: () => void) {
   if (refused.length) toast.warning(`${t('没有导入的绘图：')}${namesOf(refused)}`)
   imported()
   if (!replaced.length) return
-  offerUndo(`${t('已替换的绘图：')}${namesOf(replaced)}`, () => {
-    const complete = putBack()
-    imported()
-    return complete
-  })
+  offerUndo(`${t('已替换的绘图：')}${namesOf(replaced)}`, putBack)
 }
 
 /** The drawings that the store has in the place of these. They may have got other names since. */

@@ -10,7 +10,7 @@ import { DRAWING_INDEX } from '@/base/keys'
 import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import type { KindFilter } from '../kinds'
-import { tellChanged } from './followStore'
+import { tellChanged } from '@/base/followStore'
 
 /** One row of the list. */
 export interface DrawingListItem {
@@ -111,11 +111,7 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
 export function deleteDrawings(factory: FlowFactory, ids: string[]) {
   const restore = factory.removeActiveCanvasById(ids)
   tellChanged(DRAWING_INDEX)
-  offerUndo(t('删除成功!'), () => {
-    const complete = restore()
-    tellChanged(DRAWING_INDEX)
-    return complete
-  })
+  offerUndo(t('删除成功!'), restore)
 }
 
 /** Who deletes several drawings is asked. */

@@ -4,7 +4,7 @@ import { DRAWING_INDEX } from '@/base/keys'
 import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import { anyFolder, type DrawingFilter, type DrawingListItem, moveToFolder, readDrawing } from './drawings'
-import { tellChanged } from './followStore'
+import { tellChanged } from '@/base/followStore'
 import { keepFolders, readFolders } from './folders'
 
 /** The folders of the drawings list, and what is done with them. */

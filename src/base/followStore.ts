@@ -1,5 +1,5 @@
 import { onBeforeUnmount, onMounted } from 'vue'
-import { Debouncer } from '@/base/timing'
+import { Debouncer } from './timing'
 
 interface Follower {
   keys: string[]
