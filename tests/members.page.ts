@@ -102,7 +102,7 @@ test('parameters are deleted, added and named with the keys alone', async () => 
   })
 })
 
-test('a remark is in the drawing while it is typed; Escape gives up the form, undo brings it back', async () => {
+test('what is typed into the form of a table is in the drawing; Escape gives it up, undo brings it back', async () => {
   const { page, id } = await openBox(NodeType.DB_TABLE_NODE, 520)
   const held = () =>
     page.evaluate((id) => {
@@ -116,13 +116,23 @@ test('a remark is in the drawing while it is typed; Escape gives up the form, un
   await form.getByRole('textbox', { name: '表名' }).fill('orders')
   const remark = form.getByRole('textbox', { name: '备注' })
   await remark.fill('a long story')
-  await expect.poll(held).toEqual([title, 'a long story'])
-  expect(await form.getByRole('textbox', { name: '表名' }).inputValue()).toBe('orders')
+  expect(await held()).toEqual(['orders', 'a long story'])
   await remark.press('Escape')
   await form.waitFor({ state: 'hidden' })
   expect(await held()).toEqual([title, ''])
   await page.evaluate(() => canvas.undo())
   expect(await held()).toEqual(['orders', 'a long story'])
+
+  // A command means the drawing with what has been typed.
+  await page.locator(`[id="${id}"] .title`).first().hover()
+  await page.getByRole('button', { name: '编辑' }).click()
+  await remark.fill('another one')
+  await page.evaluate(() => canvas.endWriting())
+  await form.waitFor({ state: 'hidden' })
+  await page.evaluate(() => canvas.undo())
+  expect(await held()).toEqual(['orders', 'a long story'])
+  await page.evaluate(() => canvas.redo())
+  expect(await held()).toEqual(['orders', 'another one'])
 })
 
 test('Enter opens the next row, Escape leaves it as it was', async () => {

@@ -9,6 +9,7 @@ import {
   MemberBoxNode,
   MemberNode,
 } from '@/nodes'
+import { boxDraft } from './boxDraft'
 import { snapshot } from './document'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
@@ -63,6 +64,11 @@ function titleDraft(canvas: DrawCanvas, node: FlowNode, header: HeaderData): Dra
     if (draft.typed !== first) followClassName(canvas, first, draft.typed)
   }
   return draft
+}
+
+/** Opens the form of a class or table. */
+export function editForm(canvas: DrawCanvas, box: MemberBoxNode<object>): void {
+  beginWriting(canvas, boxDraft(box))
 }
 
 /** Adds an item to a composite, ready to be written in. */

@@ -111,6 +111,7 @@ export type FormValues = Record<string, any>
 export interface ModelForm<Node> {
   fields(data: ContainerNodeData): FormField[]
   read(data: ContainerNodeData): FormValues
+  /** Writes the values into the record, without a word to the canvas. */
   save(node: Node, values: FormValues): void
 }
 

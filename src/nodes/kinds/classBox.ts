@@ -179,7 +179,7 @@ const form: ModelForm<ClassNode> = {
   },
   save(node, { desc, packageName, accessLevel, isStatic, isFinal, isTransient }) {
     node.updateClassInfo(desc, packageName, false)
-    node.updateModifiers(accessLevel, isStatic, isFinal, isTransient)
+    node.updateModifiers(accessLevel, isStatic, isFinal, isTransient, false)
   },
 }
 

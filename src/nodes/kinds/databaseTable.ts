@@ -198,7 +198,7 @@ const form: ModelForm<DbTableNode> = {
     const isMeant = code !== NEW_CODE && isLatin(code) && !isLatin(name)
     const untouched = !isMeant && code === codeOf(node.data)
     const kept = isOwn(tableData) || !codeFrom(name) ? tableData.code : NEW_CODE
-    node.updateTableInfo(name, untouched ? kept : code, desc, charset, undefined, engine)
+    node.updateTableInfo(name, untouched ? kept : code, desc, charset, undefined, engine, false)
   },
 }
 
