@@ -441,6 +441,20 @@ test('replacing, cutting and undoing leave no view behind and release no living 
   await expect.poll(state).toEqual({ views: true, heard: true, children: 1, nodes: 5 })
 })
 
+test('the ground of a text in two lines leaves the hand-drawn outline in sight', async () => {
+  const page = await openCanvas(1)
+  const id = await add(page, NodeType.RECTANGLE, 300, 200)
+  await page.evaluate((step) => {
+    const node = canvas.findNodeById(step)!
+    node.resize({ width: 120, height: 40 })
+    node.data.content = 'Ask for the papers now'
+    node.updateStyle({ sketch: { enableStroke: true, enableFill: true } }, false)
+  }, id)
+  const text = page.locator(`[id="${id}"] p.text`)
+  await expect.poll(async () => (await text.boundingBox())!.height).toBeGreaterThan(30)
+  await expect.poll(async () => (await text.boundingBox())!.width).toBeLessThan(112)
+})
+
 test('a hand-drawn note, which has no border, keeps its ground', async () => {
   const page = await openCanvas(1)
   const id = await add(page, NodeType.COMMENT, 300, 200)
