@@ -177,7 +177,9 @@ test('a hand that slips off a border into the step draws a line; in the middle i
   expect(await press([100, 80], [100, 72])).toBe(1)
   await page.evaluate(() => canvas.editText(canvas.data!.nodes[1]))
   expect(await press([200, 60], [207, 60])).toBe(2)
-  expect(await press([420, 80], [420, 66])).toBe(2)
+  // From within it reaches for the middle of a side.
+  expect(await press([420, 60], [422, 73])).toBe(3)
+  expect(await press([420, 80], [420, 66])).toBe(3)
   expect([(await box(0)).y, (await box(1)).y, (await box(2)).y]).toEqual([40, 40, 274])
 })
 

@@ -113,6 +113,13 @@ describe('connecting', () => {
     expect(placeOn(layer.enableTarget('box'), 150, 112)).toBeUndefined()
   })
 
+  it('takes the middle of a side for meant rather than a corner beside it', () => {
+    const layer = newLayer()
+    boxes = { small: box(0, 0, 72, 24) }
+    const aimAt = (y: number) => layer.hover.over(layer.enableTarget('small'), { x: 74, y })?.relativePosition
+    expect([aimAt(5), aimAt(1)]).toEqual([AnchorPosition.RIGHT_MIDDLE, AnchorPosition.TOP_RIGHT])
+  })
+
   it('loops around the corner of one element', () => {
     const line = newLayer({ enableSelfConnect: true }).connect('a', 'a')!
     expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([100, 25, 50, 0])

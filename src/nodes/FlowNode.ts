@@ -47,6 +47,8 @@ export interface MoveOptions extends ChangeOptions {
 
 /** Half the width of the dots where lines start. */
 const DOT_RADIUS = 5
+/** So far from within a node, in page pixels, a hand reaches for the dot in the middle of a side. */
+const DOT_REACH = 8
 
 export type NodeListener = (node: FlowNode, event: BusEvent) => unknown
 
@@ -218,7 +220,7 @@ export class FlowNode {
     const hovering = (this.hovering = new AbortController())
     const { signal } = hovering
     const onMove = (move: Event) => {
-      const startsLine = this.canOutLine(move as PointerEvent) || this.isKeptOnDot(move as PointerEvent)
+      const startsLine = this.canOutLine(move as PointerEvent) || this.isAtDot(move as PointerEvent)
       const next = startsLine ? NodeMode.SOURCE : NodeMode.MOVE
       if (next === NodeMode.MOVE) canvas.hideNodeAnchors(this.id, true)
       if (next !== this.data.mode) this.updateMode(next)
@@ -229,14 +231,23 @@ export class FlowNode {
     element.addEventListener('pointerleave', () => hovering.abort(), { signal })
   }
 
-  /** A dot that has grown under the pointer stays while a hand slips on it, but leaves the middle to take the node by. */
-  private isKeptOnDot(event: PointerEvent): boolean {
-    if (this.data.mode !== NodeMode.SOURCE || !isDot(event.target) || this.isWrittenAt(event)) return false
-    const { style } = this.data
-    const { x, y } = unturned(style, this.canvasInstance!.canvasPoint(event))
-    const isOuter = (place: number, from: number, size: number) =>
-      Math.abs(place - from - size / 2) > size / 4
-    return isOuter(x, style.x, style.width) || isOuter(y, style.y, style.height)
+  /**
+   * Whether the pointer slips on a dot that has grown under it, or comes to the middle of a side from within. The middle
+   * of the node is there to take it by.
+   */
+  private isAtDot(event: PointerEvent): boolean {
+    if (!this.startsLines || this.isWrittenAt(event)) return false
+    const { style, mode } = this.data
+    const canvas = this.canvasInstance!
+    const { x, y } = unturned(style, canvas.canvasPoint(event))
+    const [besideX, besideY] = [x - style.x - style.width / 2, y - style.y - style.height / 2].map(Math.abs)
+    if (besideX <= style.width / 4 && besideY <= style.height / 4) return false
+    if (mode === NodeMode.SOURCE && isDot(event.target)) return true
+    const nearest = Math.min(
+      Math.hypot(besideX, style.height / 2 - besideY),
+      Math.hypot(style.width / 2 - besideX, besideY),
+    )
+    return nearest * canvas.viewData.scale <= DOT_REACH
   }
 
   /** Whether a press there may start a line. */

@@ -79,11 +79,15 @@ function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgEl
   // Beside the element the pointer means the border next to it.
   const [x, y] = [Math.max(0, Math.min(own.x, width)), Math.max(0, Math.min(own.y, height))]
   let nearest: SvgElementConnector | undefined
-  let least = catchRadius * canvas.pixel
+  let least = Infinity
   for (const dot of element.connectors) {
     if (dot === tempConnector) continue
     const distance = Math.hypot((width * dot.pos.x) / 100 - x, (height * dot.pos.y) / 100 - y)
-    if (distance < least) [nearest, least] = [dot, distance]
+    if (distance >= catchRadius * canvas.pixel) continue
+    // On a small element the corners lie next to the middles of the sides, which are meant more often.
+    const isCorner = [dot.pos.x, dot.pos.y].every((place) => place === 0 || place === 100)
+    const weight = isCorner ? distance * 2 : distance
+    if (weight < least) [nearest, least] = [dot, weight]
   }
   if (nearest || !canvas.options.enableMouseMoveSelectDynamicConnector) return nearest
   const placeIn = element.isBar ? barPlace : borderPlace
