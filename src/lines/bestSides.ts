@@ -1,4 +1,4 @@
-import { AnchorPosition } from '@/geometry'
+import { AnchorPosition, type Area } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import type { LineEnd, LineSide } from './LineEnd'
 import { othersOf } from './othersOf'
@@ -19,11 +19,11 @@ const HEAD = 12
  * an arrow that goes the other way or the start of a branch, or leaves no room for the line's own head, the line goes to
  * the sides that give it the best way. So does a line for which they are `wanted`.
  */
-export function takeBestSides(line: SvgConnectorLine, wanted = false) {
+export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: Area[]) {
   const { start, end } = line
   if (line.lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) return
   if ((!start.auto && !end.auto) || start.aim === end.aim) return
-  const others = othersOf(line)
+  const others = othersOf(line, solids)
   if (!wanted && !runsThrough(line, others) && !harmOf(line)) return
 
   const take = (sides?: SvgConnectorLine['sides']) => {
@@ -52,7 +52,7 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false) {
 }
 
 /** Whether a line leads through a third shape. */
-export function runsThrough(line: SvgConnectorLine, others = othersOf(line)): boolean {
+export function runsThrough(line: SvgConnectorLine, others: Area[]): boolean {
   const { list } = line.line
   const { x, y } = line.start
   const [{ xStart, yStart }] = list

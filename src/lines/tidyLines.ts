@@ -25,7 +25,7 @@ export function unwindLines(canvas: LineCanvas) {
   for (const line of canvas.lines) {
     if (!winds(line)) continue
     const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-    if (!othersOf(line, solids).some((other) => overlap(other, between))) takeNewSides(line)
+    if (!othersOf(line, solids).some((other) => overlap(other, between))) takeNewSides(line, solids)
   }
 }
 
@@ -38,12 +38,15 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const lines = canvas
     .getNodeRelativeLines(false, ...nodeIds)
     .filter((line) => joinsAtRightAngles(line) && !between.has(line))
-  const isTangled = (line: SvgConnectorLine) => winds(line) || runsThrough(line)
-  const before = new Set(lines.filter(isTangled))
+  const isTangled = (line: SvgConnectorLine, solids: Area[]) =>
+    winds(line) || runsThrough(line, othersOf(line, solids))
+  const solidsBefore = solidAreas(canvas)
+  const before = new Set(lines.filter((line) => isTangled(line, solidsBefore)))
   return () => {
+    const solids = solidAreas(canvas)
     for (const line of lines) {
-      if (!before.has(line) && isTangled(line)) takeNewSides(line)
-      else takeBestSides(line)
+      if (!before.has(line) && isTangled(line, solids)) takeNewSides(line, solids)
+      else takeBestSides(line, false, solids)
       keepSides(line)
     }
   }
@@ -68,14 +71,14 @@ function winds(line: SvgConnectorLine): boolean {
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
-function takeNewSides(line: SvgConnectorLine) {
+function takeNewSides(line: SvgConnectorLine, solids: Area[]) {
   for (const end of [line.start, line.end]) {
     const { element, other } = end
     const place = element!.placeBesideRow(end, other)
     if (place) end.join(element, element!.getConnector([AnchorPositionType.CURSOR_CHOOSE, place]))
     else end.auto = true
   }
-  takeBestSides(line, true)
+  takeBestSides(line, true, solids)
   line.paint()
   keepSides(line)
 }
