@@ -64,9 +64,12 @@ export class LineCanvas {
   get otherEnd(): LineEnd | undefined {
     return this.onDrawingLine ? this.drawingLine?.start : this.movingLine?.movingEnd?.other
   }
-  /** A page pixel in canvas units when zoomed out, else 1: from afar, what the pointer aims at is as easy to hit. */
+  /**
+   * A page pixel in canvas units when zoomed out, else 1: from afar, what the pointer aims at is as easy to hit. From very
+   * far it would cover what stands next to it.
+   */
   get pixel() {
-    return 1 / Math.min(1, this.options.scale || 1)
+    return 1 / Math.min(1, Math.max(0.5, this.options.scale || 1))
   }
   /** Ends the gesture that is under way. */
   stopGesture?: () => void

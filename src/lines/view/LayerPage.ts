@@ -207,13 +207,14 @@ export class LayerPage {
     const isFree = under ? isDot(target) || under.isGroundFor(undefined, place) : target === this.host
     if (!isFree) return undefined
     const point = this.pointAt(place)
-    const isBeside = (element: ConnectableElement) => {
-      const distance = element.distanceTo(point)
-      return distance > 0 && distance * this.scale() <= REACH
+    // From afar there is still room for a selection frame between two steps.
+    const reach = Math.min(REACH / this.scale(), 2 * REACH)
+    for (const { x, y } of around) {
+      const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y })
+      const distance = near?.distanceTo(point)
+      if (distance && distance <= reach && near!.accepts(true) && near!.canAddOutLine(true)) return near
     }
-    return around
-      .map(({ x, y }) => this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }))
-      .find((near) => near && isBeside(near) && near.accepts(true) && near.canAddOutLine(true))
+    return undefined
   }
 
   /** An element that may start a line shows its dots under the pointer. */
