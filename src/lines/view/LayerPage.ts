@@ -223,9 +223,19 @@ export class LayerPage {
     if (!canvas.atRest || event.buttons) return
     canvas.shown.updateHits()
     const { enableDrawLine, readOnly } = canvas.options
-    const element = enableDrawLine && !readOnly ? this.startUnder(event) : undefined
+    const mayStart = enableDrawLine && !readOnly && !this.isOverOther(event)
+    const element = mayStart ? this.startUnder(event) : undefined
     if (element) canvas.hover.over(element, this.pointAt(event))
     else canvas.hover.leave()
+  }
+
+  /** Whether the pointer is on a dot where that reaches over another element, which is meant then. */
+  private isOverOther(event: MouseEvent): boolean {
+    const { target, clientX, clientY } = event
+    if (!isDot(target)) return false
+    const below = document.elementsFromPoint(clientX, clientY).find((element) => !isDot(element))
+    const other = this.elementOf(below ?? null)
+    return !!other && other !== this.elementOf(target) && !other.isGroundFor(undefined, event)
   }
 
   /** The element that the pointer is on. A line that ends there covers the dot, which then must show to be taken. */
