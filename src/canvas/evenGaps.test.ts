@@ -9,6 +9,7 @@ it.each([
     stay: [0, 2],
     to: [0, 80, 160, 240],
   },
+  { what: 'the first one does not go farther out', gaps: [40, 20, 40], stay: [2], to: [0, 70, 140, 220] },
   { what: 'even gaps stay', gaps: [30, 31, 30], stay: [1], to: [0, 70, 141, 211] },
   { what: 'nothing to follow', gaps: [10, 50, 30], stay: [], to: [0, 50, 140, 210] },
 ])('$what', ({ gaps, stay, to }) => {

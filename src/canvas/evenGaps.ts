@@ -7,7 +7,7 @@ export interface Link {
 
 /**
  * Where the shapes of a chain begin once they have followed those that stay: between two of these with even gaps, before
- * the first and after the last with the usual one.
+ * the first and after the last with the usual one. The chain gets no longer for it.
  */
 export function evenGaps(chain: Link[]): number[] {
   const places = chain.map(({ from }) => from)
@@ -25,5 +25,8 @@ export function evenGaps(chain: Link[]): number[] {
   for (let i = staying[0] + 1; i < chain.length; i++) {
     if (!chain[i].stays) places[i] = places[i - 1] + chain[i - 1].size + gapAfter(i - 1)
   }
-  return places
+  const isBeyond = ({ from }: Link, index: number) =>
+    index === 0 ? places[index] < from : index === chain.length - 1 && places[index] > from
+  if (!chain.some(isBeyond)) return places
+  return evenGaps(chain.map((link, index) => ({ ...link, stays: link.stays || isBeyond(link, index) })))
 }
