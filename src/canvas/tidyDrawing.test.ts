@@ -165,6 +165,19 @@ it('levels the steps of a flowchart across its lanes', () => {
   expect(steps[1].data.style.y).toBe(steps[0].data.style.y)
 })
 
+it('gives the steps of a lane even gaps without pushing the first onto its title', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const pool = addBox(canvas, [30, 20, 990, 870], NodeType.VERTICAL_SWIM_POOL)
+  const steps = [95, 191, 269].map((y) => addBox(canvas, [135, y, 120, 40]))
+  connect(canvas, ...steps, addBox(canvas, [793, 269, 120, 40]))
+  const choice = addBox(canvas, [115, 556, 160, 80])
+  connect(canvas, choice, addBox(canvas, [135, 436, 120, 40]), steps[1])
+  connect(canvas, choice, addBox(canvas, [135, 714, 120, 40]))
+  canvas.beautyDraw()
+  expect(steps.map(({ data }) => data.style.y)).toEqual([95, 182, 269])
+  expect(pool.data.style).toMatchObject({ y: 20, height: 870 })
+})
+
 describe('a sequence diagram', () => {
   const lifelineType = NodeType.SEQUENCE_OBJECT_LIFE_LINE
   const activationType = NodeType.SEQUENCE_ACTIVATION
