@@ -178,6 +178,15 @@ it('gives the steps of a lane even gaps without pushing the first onto its title
   expect(pool.data.style).toMatchObject({ y: 20, height: 870 })
 })
 
+it('leaves the arrow between two steps room for more than its head', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const row = [100, 272, 485, 696, 900].map((x) => addBox(canvas, [x, 90, 120, 40]))
+  const [agree, borrow] = [252, 465].map((x) => addBox(canvas, [x, 336, 160, 80]))
+  connect(canvas, row[0], row[1], agree, borrow, row[2], row[3], row[4])
+  canvas.beautyDraw()
+  expect(borrow.borderPos().left - agree.borderPos().right).toBeGreaterThanOrEqual(20)
+})
+
 describe('a sequence diagram', () => {
   const lifelineType = NodeType.SEQUENCE_OBJECT_LIFE_LINE
   const activationType = NodeType.SEQUENCE_ACTIVATION

@@ -17,7 +17,7 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 const SLACK = 1
 /** Shapes closer to each other than this seem to touch, and leave no room for an arrow. Texts have room around them. */
 const roomBetween = (...nodes: FlowNode[]) =>
-  nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : 10
+  nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : 20
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))
