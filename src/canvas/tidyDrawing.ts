@@ -245,26 +245,11 @@ function followLevelled(canvas: DrawCanvas, nodes: FlowNode[], main: Axis, cross
       size: boxOf(node)[length],
       stays: levels.some((level) => level.nodes.includes(node)),
     }))
-    let places = evenGaps(links)
-    // Rather than up to the edges of their lane or the paper, which would grow, steps go only between the outer ones.
-    if (chain.some((node, i) => leavesRoom(node, places[i], main))) {
-      links[0].stays = links.at(-1)!.stays = true
-      places = evenGaps(links)
-    }
-    places.forEach((place, i) => {
+    evenGaps(links).forEach((place, i) => {
       const step = Math.round(place - links[i].from)
       if (step) chain[i].move(along === 'x' ? { offsetX: step } : { offsetY: step }, { quiet: true })
     })
   }
-}
-
-/** Steps stand at least so far from the edges of their lane, or of the paper. */
-const MARGIN = 10
-
-function leavesRoom({ holder, data }: FlowNode, place: number, { along, length }: Axis): boolean {
-  const start = holder?.contentStart()[along] ?? 0
-  const end = holder ? holder.data.style[along] + holder.data.style[length] : Infinity
-  return place < start + MARGIN || place + seenBox(data.style)[length] > end - MARGIN
 }
 
 // --- other drawings
