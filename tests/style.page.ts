@@ -209,6 +209,11 @@ test('so does the opacity, when its slider is let go where it stood', async () =
   await page.getByRole('complementary', { name: '属性面板' }).getByRole('button').click()
   const slider = page.getByRole('slider', { name: '透明度值' })
   await component('plain').click()
+  // A held key is one step: undo has room for others.
+  for (let i = 0; i < 30; i++) await slider.press('ArrowLeft')
+  await expect.poll(async () => (await styleOf('plain')).opacity).toBe(0.7)
+  await page.keyboard.press('Control+z')
+  await expect.poll(async () => (await styleOf('plain')).opacity).toBeUndefined()
   await slider.press('Home')
   await expect.poll(async () => (await styleOf('plain')).opacity).toBe(0.01)
   await component('other').click({ modifiers: ['Control'] })

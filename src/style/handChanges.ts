@@ -13,6 +13,13 @@ let latest: { canvas: DrawCanvas; change: Change } | undefined
 let changed: DrawCanvas | undefined
 /** Where the history was before the hand's changes got their step of it. */
 let before: { canvas: DrawCanvas; place: ReturnType<DrawCanvas['stateManager']['place']> } | undefined
+/** The step that they have got. */
+let step: unknown
+
+/** Whether a key was pressed last, not the mouse. */
+let byKeys = false
+globalThis.addEventListener?.('keydown', () => (byKeys = true), true)
+globalThis.addEventListener?.('pointerdown', () => (byKeys = false), true)
 
 /** A hand that pauses must not lose anything either. */
 const noteSoon = Debouncer.use(note, 500)
@@ -32,9 +39,13 @@ function note() {
   if (!changed) return
   const canvas = changed
   changed = undefined
-  const place = canvas.stateManager.place()
+  const { stateManager } = canvas
+  // Something else has come in between.
+  if (stateManager.currentState() !== step) before = undefined
+  const place = stateManager.place()
   if (!canvas.closed) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: !!before })
   before ??= { canvas, place }
+  step = stateManager.currentState()
 }
 
 /** Makes a change at the next frame, unless a later one takes its place. */
@@ -49,6 +60,11 @@ export function settle() {
   note()
   before = undefined
 }
+
+const settleSoon = Debouncer.use(settle, 500)
+
+/** The same for a slider: there each press of a key says so, and a held one would fill all that undo has. */
+export const settleSlider = () => (byKeys ? settleSoon() : settle())
 
 /** What the hand has done since it last let go is not meant: it leaves no trace. */
 export async function takeBack() {

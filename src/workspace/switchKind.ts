@@ -36,7 +36,8 @@ export async function switchKind(canvas: DrawCanvas, kind: DiagramType) {
       copy: true,
       loaded(reopened) {
         takeHistory(reopened)
-        reopened.cacheManager.replaces = canvas.id
+        // One that a full store has never taken stands for its own former self.
+        reopened.cacheManager.replaces = canvas.cacheManager.replaces ?? canvas.id
         reopened.store()
         if (reopened.storeNow()) factory.removeActiveCanvasById([canvas.id])
         else factory.removeCanvasInfoById(canvas.id)
