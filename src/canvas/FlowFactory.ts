@@ -247,7 +247,10 @@ export class FlowFactory {
     // A deleted drawing must not be stored again by what still shows it.
     for (const id of ids) {
       const canvas = this.getCanvasById(id)
-      if (canvas) canvas.unstored = undefined
+      if (canvas) {
+        canvas.unstored = undefined
+        canvas.thumbnailDue = false
+      }
       canvas?.destroy()
     }
     const restore = CanvasDataCacheManager.remove(...ids)

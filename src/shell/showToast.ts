@@ -64,7 +64,11 @@ function showOffer(type: ToastKind, message: string, { name, run, until, stays }
   }
   const button = () => h('button', { type: 'button', class: 'offer', onClickOnce: take }, name)
   const offer = { type, message: () => h('span', [message, button()]), showClose: stays }
-  const close = showLasting(offer, stays ? undefined : Date.now() + 10_000)
+  // What the user wants back is nowhere else.
+  const leaving = (event: Event) => event.preventDefault()
+  if (stays) addEventListener('beforeunload', leaving)
+  const gone = () => removeEventListener('beforeunload', leaving)
+  const close = showLasting(offer, stays ? undefined : Date.now() + 10_000, gone)
   until?.addEventListener('abort', close)
 }
 
@@ -79,13 +83,13 @@ document.addEventListener(
 )
 
 /** The kit closes messages by Escape, which is meant for something else: one that lasts comes back at once. */
-function showLasting(options: MessageOptions, until?: number): () => void {
+function showLasting(options: MessageOptions, until?: number, gone = () => {}): () => void {
   let toast: MessageHandler
   let closed = false
   const show = () => {
     if (closed) return
     const duration = until ? Math.max(until - Date.now(), 1) : 0
-    const onClose = () => void (escaping && setTimeout(show))
+    const onClose = () => void (escaping && !closed ? setTimeout(show) : gone())
     toast = ElMessage({ ...options, offset: topOfLasting(), duration, onClose })
   }
   show()
