@@ -44,9 +44,11 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const before = new Set(lines.filter((line) => isTangled(line, solidsBefore)))
   return () => {
     const solids = solidAreas(canvas)
+    const tangled = lines.filter((line) => !before.has(line) && isTangled(line, solids))
+    // A second time, as those that went first kept off the sides that the others have left since.
+    for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
     for (const line of lines) {
-      if (!before.has(line) && isTangled(line, solids)) takeNewSides(line, solids)
-      else takeBestSides(line, false, solids)
+      takeBestSides(line, false, solids)
       keepSides(line)
     }
   }
