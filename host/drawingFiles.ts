@@ -41,6 +41,8 @@ interface OpenedFile {
 }
 
 export class DrawingFiles {
+  /** Files that were missing when the program started: they no longer follow their drawings. */
+  readonly forgotten: readonly string[]
   readonly relations: Map<string, string>
   /** The backup that this program has made of each file. */
   private backups: Map<string, string>
@@ -65,6 +67,7 @@ export class DrawingFiles {
     const gone = [...this.relations].filter(([, path]) => isGone(path))
     for (const [id] of gone) this.relations.delete(id)
     if (gone.length) this.save()
+    this.forgotten = gone.map(([, path]) => path)
     for (const path of this.relations.values()) {
       try {
         // Left behind by a write that was cut off.

@@ -197,9 +197,9 @@ test('a file that is away for a while gets what was done meanwhile, at its old p
   await writes.settled()
   expect(read('there/a.zorva')).toBe(drawing('d1', 'newest'))
 
-  // One that is still missing at the next start is forgotten.
+  // One that is still missing at the next start is forgotten, which is told.
   renameSync(there!, here!)
-  new DrawingFiles(store, writes)
+  expect(new DrawingFiles(store, writes).forgotten).toEqual([join(there!, 'a.zorva')])
   renameSync(here!, there!)
   expect(new DrawingFiles(store, writes).relations.size).toBe(0)
 })

@@ -167,6 +167,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
   setTimeout(async () => {
     window?.send('commonMsg', 'show window')
     files.catchUp()
+    if (files.forgotten.length) window?.send('host:forgotten', files.forgotten.join(', '))
     await writes.settled()
     const waiting = early ?? []
     early = undefined

@@ -28,6 +28,9 @@ export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
   addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
   events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
   events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
+  events.on('host:forgotten', (paths) =>
+    toast.warning(`${t('找不到绘图文件，更改只保存在ZORVA里!')}\n${paths}`, 'stays'),
+  )
   events.on('host:late', (drawings) => (lateFiles.value = JSON.parse(drawings)))
   events.on('host:aside', (path) =>
     toast.warning(`${t('其他程序更改过绘图文件，那个版本保存在：')}${path}`, 'stays'),
