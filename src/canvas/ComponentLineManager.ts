@@ -40,9 +40,9 @@ export class ComponentLineManager {
 
   /**
    * Shows where a dragged node lines up with others. Edges are compared with the same edges, the leading one of the
-   * step, and centres with centres; the centre wins a tie.
+   * step, and centres with centres; the centre wins a tie. A node without steps is new: it is put somewhere by its middle.
    */
-  showNearbyLines(nodeId: string, box: BoxArea, stepX: number, stepY: number, others: readonly BoxArea[]) {
+  showNearbyLines(nodeId: string, box: BoxArea, others: readonly BoxArea[], stepX?: number, stepY?: number) {
     this.hideLines()
     this.nodeId = nodeId
     for (const line of this.lines) {
@@ -86,13 +86,14 @@ export class ComponentLineManager {
 function nearest(
   box: BoxArea,
   axis: Axis,
-  step: number,
+  step: number | undefined,
   others: readonly BoxArea[],
   reach: number,
 ): Match | undefined {
   let best: Match | undefined
-  const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
+  const edge = step && step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
   for (const position of [ComponentLinePosition.MIDDLE, edge]) {
+    if (best && step === undefined) break
     const own = lineOf(box, axis, position)
     for (const other of others) {
       const value = lineOf(other, axis, position)

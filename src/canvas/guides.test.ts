@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { NodeType } from '@/model'
 import type { DrawCanvas } from './DrawCanvas'
+import { lineUpNew } from './guides'
 import { addBox, openCanvas } from './testCanvas'
 
 let canvas: DrawCanvas
@@ -43,6 +44,13 @@ describe('a dragged node', () => {
     canvas.findNearbyLines(node.id, 0, -1)
     canvas.alignNodePosByComponentLine(node.id)
     expect(node.data.style.y).toBe(at)
+  })
+
+  it('is new and lines up its middle, also where an edge is nearer to one', () => {
+    addBox(canvas, [100, 100, 120, 40])
+    const box = { x: 91, y: 300, width: 160, height: 80 }
+    lineUpNew(canvas, box)
+    expect(box).toMatchObject({ x: 80, y: 300 })
   })
 
   it('lines up for all that are dragged with it, and not with these', () => {

@@ -62,7 +62,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { viewData } = canvas
   const guides = guidesOf(canvas)
-  guides.showNearbyLines(nodeId, boxOf(node), stepX, stepY, resting.get(canvas)!)
+  guides.showNearbyLines(nodeId, boxOf(node), resting.get(canvas)!, stepX, stepY)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
     else viewData.componentLines.delete(id)
@@ -86,7 +86,7 @@ export function alignNodePosByComponentLine(
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas, REACH_OF_NEW)
   const seen = seenBox(box)
-  guides.showNearbyLines('', seen, 0, 0, othersOf(canvas))
+  guides.showNearbyLines('', seen, othersOf(canvas))
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
   box.x += offsetX
