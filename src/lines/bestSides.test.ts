@@ -4,6 +4,7 @@ import { AnchorPositionType, LineStyle, SplitStrategyType } from '@/model'
 import { takeBestSides } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 import { SvgConnectorLine } from './SvgConnectorLine'
+import { turnEnd } from './tidyLines'
 import type { NodeBox } from './types'
 
 const { RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
@@ -47,4 +48,17 @@ it('goes straight where nothing is in the way, or nothing leads past it', () => 
 
 it('does not run along the arrow that comes from there', () => {
   expect(aimPast({ y: 200 }, false, undefined, true)).toEqual([50, 0, 450, 0])
+})
+
+it('turns the other end of a line that was led to a node below', () => {
+  const boxes = new Map([0, 200].map((y) => [`${y}`, { x: 0, y, width: 100, height: 50 }]))
+  const layer = new LineCanvas('canvas', { boxOf: (id) => boxes.get(id) })
+  const line = layer.connect('0', '200', {
+    line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, RIGHT_MIDDLE],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.TOP_MIDDLE],
+  })!
+  expect([line.xStart, line.yStart]).toEqual([100, 25])
+  turnEnd(line, line.start)
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([50, 50, 50, 200])
 })

@@ -72,9 +72,14 @@ function winds(line: SvgConnectorLine): boolean {
   return !faces(a, sideOf(a, line.start), b) || !faces(b, sideOf(b, line.end), a)
 }
 
+/** A line of which one end was led to another node may wind now: its other end turns there, too. */
+export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
+  if (winds(line)) takeNewSides(line, solidAreas(line.canvas), [end])
+}
+
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
-function takeNewSides(line: SvgConnectorLine, solids: Area[]) {
-  for (const end of [line.start, line.end]) {
+function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
+  for (const end of ends) {
     const { element, other } = end
     const place = element!.placeBesideRow(end, other)
     if (place) end.join(element, element!.getConnector([AnchorPositionType.CURSOR_CHOOSE, place]))
