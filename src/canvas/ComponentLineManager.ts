@@ -27,14 +27,18 @@ type Axis = (typeof axes)[ComponentLineDirection]
 const lineOf = (box: BoxArea, axis: Axis, position: ComponentLinePosition) =>
   box[axis.at] + (box[axis.size] * position) / 2
 
+/** A hand aims with the middle of a node: edges as far from each other seem farther apart. */
+const distanceOf = (offset: number, position: ComponentLinePosition) =>
+  Math.abs(offset) / (position === ComponentLinePosition.MIDDLE ? 1 : 0.75)
+
 /** How far a guide reaches beyond the two nodes. */
 const OVERHANG = 10
 
 /** The alignment guides of one canvas: at most one of each direction, shown while a node is dragged. */
 export class ComponentLineManager {
   readonly lines = [HORIZONTAL, VERTICAL].map((direction) => new ComponentLine(direction, 0, 0, 0))
-  /** How close two lines count as aligned. */
-  showDistance = 6
+  /** How close two centre lines count as aligned; edges do three quarters as far apart. */
+  showDistance = 8
   private matches = new Map<ComponentLine, Match>()
   private nodeId?: string
 
@@ -67,7 +71,7 @@ export class ComponentLineManager {
     for (const [line, { position, value }] of this.matches) {
       const axis = axes[line.direction]
       const offset = value - lineOf(box, axis, position)
-      if (Math.abs(offset) <= this.showDistance) step[axis.offset] = offset
+      if (distanceOf(offset, position) <= this.showDistance) step[axis.offset] = offset
     }
     return step
   }
@@ -97,7 +101,7 @@ function nearest(
     const own = lineOf(box, axis, position)
     for (const other of others) {
       const value = lineOf(other, axis, position)
-      const distance = Math.abs(value - own)
+      const distance = distanceOf(value - own, position)
       if (distance <= reach && !(best && distance >= best.distance)) {
         best = { position, value, distance, box: other }
       }

@@ -30,11 +30,14 @@ describe('a dragged node', () => {
     expect(shown()).toEqual([])
   })
 
+  // The upper edges meet at 100, the centre lines at 75.
   it.each([
     { scale: 1, y: 106, at: 100 },
     { scale: 1, y: 107, at: 107 },
     { scale: 0.5, y: 112, at: 100 },
     { scale: 2, y: 104, at: 104 },
+    { scale: 1, y: 67, at: 75 },
+    { scale: 1, y: 66, at: 66 },
   ])('snaps at zoom $scale from $y to $at, also when it is let go at once', ({ scale, y, at }) => {
     canvas.setZoom(scale)
     addBox(canvas, [100, 100, 80, 40])

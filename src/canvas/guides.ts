@@ -13,8 +13,8 @@ import { findNodeById } from './lookup'
 /** While a node is dragged, guides are looked for this often, in ms. */
 const SEARCH_INTERVAL = 100
 
-/** So close a node lines up with others, in page pixels. */
-const REACH = 6
+/** So close the middle of a node lines up with others, in page pixels. */
+const REACH = 8
 /** A new node shows no guides while it is put somewhere: its hand goes by the eye. */
 const REACH_OF_NEW = 12
 
