@@ -13,7 +13,7 @@ import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import { textsOf } from './texts'
-import { tidyLines, unwindLines, watchSides } from './tidyLines'
+import { tidyLines } from './tidyLines'
 import type {
   BoxOf,
   ConnectionOptions,
@@ -28,6 +28,7 @@ import type {
 } from './types'
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
+import { unwindLines, watchSides } from './winding'
 
 interface Offset {
   offsetX?: number

@@ -4,8 +4,8 @@ import { AnchorPositionType, LineStyle, SplitStrategyType } from '@/model'
 import { takeBestSides } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 import { SvgConnectorLine } from './SvgConnectorLine'
-import { turnEnd } from './tidyLines'
 import type { NodeBox } from './types'
+import { turnEnd } from './winding'
 
 const { RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
 

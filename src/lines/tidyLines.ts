@@ -1,11 +1,9 @@
-import { AnchorPositionUtil, type Area, relativeDirectionPos } from '@/geometry'
+import { AnchorPositionUtil } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { runsThrough, takeBestSides } from './bestSides'
-import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
-import { othersOf, overlap, solidAreas } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import { faces } from './winding'
 
 /**
  * Tidies line ends: those at places the pointer chose move to a fixed dot next to them. Right-angled lines between
@@ -17,94 +15,6 @@ export function tidyLines(canvas: LineCanvas, nodeIds: string[]) {
   for (const id of nodeIds) canvas.getElement(id)?.checkAndRemoveFreeAutoConnectors()
   if (nodeIds.length) align(lines)
   for (const line of lines) line.paint()
-}
-
-/** A line that winds goes to better sides, unless something stands between its nodes. */
-export function unwindLines(canvas: LineCanvas) {
-  const solids = solidAreas(canvas)
-  for (const line of canvas.lines) {
-    if (!winds(line)) continue
-    const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-    if (!othersOf(line, solids).some((other) => overlap(other, between))) takeNewSides(line, solids)
-  }
-}
-
-/**
- * To be asked before nodes move. The answer sees to the lines between these and others: one that winds or leads through a
- * third shape since then goes to better sides, and ends that choose theirs themselves to the best.
- */
-export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
-  const between = new Set(canvas.getNodeRelativeLines(true, ...nodeIds))
-  const lines = canvas
-    .getNodeRelativeLines(false, ...nodeIds)
-    .filter((line) => joinsAtRightAngles(line) && !between.has(line))
-  const isTangled = (line: SvgConnectorLine, solids: Area[]) =>
-    winds(line) || runsThrough(line, othersOf(line, solids))
-  const solidsBefore = solidAreas(canvas)
-  const before = new Set(lines.filter((line) => isTangled(line, solidsBefore)))
-  return () => {
-    const solids = solidAreas(canvas)
-    const tangled = lines.filter((line) => !before.has(line) && isTangled(line, solids))
-    // A second time, as those that went first kept off the sides that the others have left since.
-    for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
-    for (const line of lines) {
-      takeBestSides(line, false, solids)
-      keepSides(line)
-    }
-  }
-}
-
-const joinsAtRightAngles = ({ lineOptions, start, end, visible }: SvgConnectorLine) =>
-  lineOptions.strategyType === SplitStrategyType.BROKEN_STRAIT_LINE &&
-  visible &&
-  !!start.element &&
-  !!end.element
-
-/**
- * Whether a line has more bends than a way around one corner, as it does once one of its nodes has changed sides, and an
- * end that doesn't lie towards the other node.
- */
-function winds(line: SvgConnectorLine): boolean {
-  if (!joinsAtRightAngles(line) || line.line.list.length <= 3) return false
-  const [a, b] = [line.start.element!, line.end.element!]
-  if ([a, b].some((element) => element.box().isTimeline) || overlap(a.area(), b.area())) return false
-  const sideOf = (element: ConnectableElement, end: LineEnd) => relativeDirectionPos(element.area(), end)
-  return !faces(a, sideOf(a, line.start), b) || !faces(b, sideOf(b, line.end), a)
-}
-
-/** A line of which one end was led to another node may wind now: its other end turns there, too. */
-export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
-  if (winds(line)) takeNewSides(line, solidAreas(line.canvas), [end])
-}
-
-/** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
-function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
-  for (const end of ends) {
-    const { element, other } = end
-    const place = element!.placeBesideRow(end, other)
-    if (place) end.join(element, element!.getConnector([AnchorPositionType.CURSOR_CHOOSE, place]))
-    else end.auto = true
-  }
-  takeBestSides(line, true, solids)
-  line.paint()
-  keepSides(line)
-}
-
-/** The next paint would choose others again. */
-function keepSides(line: SvgConnectorLine) {
-  if (!line.sides) return
-  line.start.auto = line.end.auto = false
-  line.sides = undefined
-  line.touch()
-}
-
-/** The area from the middle of one to the middle of the other. */
-function areaBetween(a: Area, b: Area): Area {
-  const [x, y] = [
-    [a.left + a.right, b.left + b.right],
-    [a.top + a.bottom, b.top + b.bottom],
-  ].map((sums) => sums.map((sum) => sum / 2))
-  return { left: Math.min(...x), right: Math.max(...x), top: Math.min(...y), bottom: Math.max(...y) }
 }
 
 function align(lines: SvgConnectorLine[]) {
@@ -132,14 +42,6 @@ const namedPosition = ({ connector }: LineEnd) =>
   connector?.isNamed ? connector.relativePosition : undefined
 
 const sideOf = (end: LineEnd) => namedPosition(end) ?? AnchorPositionUtil.posToType(end.connector!.pos)
-
-/** Whether a line that leaves one node on this side goes towards the other, so that it needs no way around. */
-function faces(from: ConnectableElement, position: string, to: ConnectableElement): boolean {
-  const [a, b] = [from.area(), to.area()]
-  if (position.startsWith('TOP')) return b.bottom <= a.top
-  if (position.startsWith('BOTTOM')) return a.bottom <= b.top
-  return position.startsWith('LEFT') ? b.right <= a.left : a.right <= b.left
-}
 
 const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>
   (a.start.element === b.start.element && a.end.element === b.end.element) ||
