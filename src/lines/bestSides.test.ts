@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, LineStyle, SplitStrategyType } from '@/model'
-import { takeBestSides } from './bestSides'
+import { runsThrough, takeBestSides } from './bestSides'
 import { LineCanvas } from './LineCanvas'
+import { othersOf } from './othersOf'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import type { NodeBox } from './types'
 import { turnEnd } from './winding'
@@ -61,4 +62,25 @@ it('turns the other end of a line that was led to a node below', () => {
   expect([line.xStart, line.yStart]).toEqual([100, 25])
   turnEnd(line, line.start)
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([50, 50, 50, 200])
+})
+
+it('bends around shapes that no pair of sides leads past', () => {
+  const at = (x: number, y: number): NodeBox => ({ x, y, width: 100, height: 50, isClosed: true })
+  // Five in a cross: from the left one to the right one.
+  const boxes = new Map([
+    ['left', at(0, 100)],
+    ['middle', at(200, 100)],
+    ['above', at(200, 30)],
+    ['below', at(200, 170)],
+    ['right', at(400, 100)],
+  ])
+  const layer = new LineCanvas('canvas', { boxOf: (id) => boxes.get(id) })
+  for (const id of boxes.keys()) layer.enableSource(id)
+  const line = layer.connect('left', 'right')!
+  line.updateStyle({ style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE })
+  line.start.auto = line.end.auto = true
+  takeBestSides(line)
+  expect(runsThrough(line, othersOf(line))).toBe(false)
+  line.paint()
+  expect(runsThrough(line, othersOf(line))).toBe(false)
 })

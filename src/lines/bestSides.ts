@@ -1,8 +1,8 @@
-import { AnchorPosition, type Area } from '@/geometry'
+import { AnchorPosition, type Area, type Point, relativeDirectionPos } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import type { LineEnd, LineSide } from './LineEnd'
-import { othersOf } from './othersOf'
-import { crosses } from './routing/around'
+import { othersOf, overlap } from './othersOf'
+import { crosses, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
@@ -49,6 +49,41 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   }
   take(best?.sides)
   line.paint()
+  leadAround(line, others)
+}
+
+/** Farther from its ends no line goes to get around something, in canvas units. */
+const REACH = 200
+
+/** Gives a line that still runs through others bends around them. */
+export function leadAround(line: SvgConnectorLine, others: Area[]) {
+  if (!runsThrough(line, others)) return
+  const { start, end } = line
+  const nodes = [start, end].flatMap(({ aim }) => aim ?? [])
+  const areas = nodes.map((node) => node.area())
+  if (nodes.length < 2 || areas.some(({ turned }) => turned) || nodes.some((node) => node.box().isTimeline))
+    return
+  const [leaves, enters] = [start, end].map((lineEnd, i) => relativeDirectionPos(areas[i], lineEnd))
+  const [x, y] = [end.x - start.x, end.y - start.y]
+  const near = {
+    left: Math.min(0, x) - REACH,
+    top: Math.min(0, y) - REACH,
+    right: Math.max(0, x) + REACH,
+    bottom: Math.max(0, y) + REACH,
+  }
+  const boxes = [...areas, ...others].map(({ left, top, right, bottom }) => ({
+    left: left - start.x,
+    top: top - start.y,
+    right: right - start.x,
+    bottom: bottom - start.y,
+  }))
+  const inTheWay = boxes.filter((box) => overlap(box, near))
+  const way = wayAround({ x, y }, inTheWay, leaves, enters)
+  const isNear = ({ x, y }: Point) => x > near.left && x < near.right && y > near.top && y < near.bottom
+  if (!way?.every(isNear)) return
+  line.line.lead(way)
+  line.touch()
+  line.paint(true)
 }
 
 /** Whether a line leads through a third shape. */

@@ -1,6 +1,6 @@
 import { type Area, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { runsThrough, takeBestSides } from './bestSides'
+import { leadAround, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -10,13 +10,20 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
 
-/** A line that winds goes to better sides, unless something stands between its nodes. */
+/**
+ * A line that winds goes to better sides, unless something stands between its nodes. One that runs through a third shape
+ * gets bends around it.
+ */
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
   for (const line of canvas.lines) {
-    if (!winds(line)) continue
-    const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-    if (!othersOf(line, solids).some((other) => overlap(other, between))) takeNewSides(line, solids)
+    if (!joinsAtRightAngles(line)) continue
+    const others = othersOf(line, solids)
+    if (winds(line)) {
+      const between = areaBetween(line.start.element!.area(), line.end.element!.area())
+      if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
+    }
+    leadAround(line, others)
   }
 }
 

@@ -13,7 +13,7 @@ import {
 import { type ArrowOptions, type LineOptions, LineWeightStyle, SplitStrategyType } from '@/model'
 import { generateUuid } from '@/base/ids'
 import type { StoredRoute, SvgAnchorLinePart } from '../types'
-import { type PartPosition, splitLine } from './split'
+import { type PartPosition, partsThrough, splitLine } from './split'
 import type { RouteBox } from './turned'
 
 /** Every part lies at least this far inside the line's frame. */
@@ -63,6 +63,11 @@ export class SvgAnchorLine {
     this.take(splitLine(strategy, line, boxes.start, boxes.end))
     this.reach = this.splitReach = reach
     return true
+  }
+
+  /** Leads it through points, seen from its start, until one of its ends moves. */
+  lead(points: Point[]) {
+    this.take(partsThrough(points, false))
   }
 
   /** Moves one end and leaves all joints where they are. */

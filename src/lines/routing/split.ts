@@ -43,7 +43,8 @@ export function splitLine(
   }
 }
 
-function partsThrough(points: Point[], jointHandles: boolean): PartPosition[] {
+/** The parts of a way through points, seen from its start. */
+export function partsThrough(points: Point[], jointHandles: boolean): PartPosition[] {
   let from = { x: 0, y: 0 }
   return points.map((to, i) => {
     const part = {
