@@ -216,6 +216,19 @@ test('what was deleted or moved comes back as long as the message stands', async
   await button(page, 'F').click()
   await importFile(page, '导入', drawing('d'))
   await expect.poll(() => titles(page)).toEqual(['Drawing d', ...all])
+
+  // A drawing that is open by then goes on in its folder, too.
+  await choose(page, button(page, '更多 F'), '删除')
+  await expect.poll(async () => (await view(page, 'b')).pkgName).toBeUndefined()
+  await page.getByText('Drawing b', { exact: true }).click()
+  const paper = page.locator('.flow-container').first()
+  await paper.waitFor()
+  await takeBack()
+  await expect.poll(async () => (await view(page, 'b')).pkgName).toBe('F')
+  await page.locator('[data-type="1"]').first().dragTo(paper)
+  const nodes = () => page.evaluate(() => JSON.parse(localStorage.b).data.canvasData.nodes.length)
+  await expect.poll(nodes).toBe(1)
+  expect(await view(page, 'b')).toMatchObject({ pkgName: 'F' })
 })
 
 test('a command means the drawings on show: those of the folder, and of them the ones that match', async () => {

@@ -85,8 +85,10 @@ async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTa
   const name = String(document.data.viewData?.name ?? '')
   // What is stored now tells the desktop program which of the two goes on: the very text of the file, or the other.
   const putBack = CanvasDataCacheManager.keep(id)
-  if (!takeFile) LocalStore.set(id, LocalStore.get(id))
-  else if (!CanvasDataCacheManager.take(id, name, text)) return
+  if (!takeFile) {
+    LocalStore.set(id, LocalStore.get(id))
+    toast.info(t('文件保持不变，更改只保存在ZORVA里!'))
+  } else if (!CanvasDataCacheManager.take(id, name, text)) return
   else if (differs) {
     const name = stored.data?.viewData?.name || t('未命名设计图')
     offerUndo(`${t('已替换的绘图：')}${name}`, putBack)

@@ -99,7 +99,10 @@ export function moveToFolder(drawings: DrawingListItem[], folder?: string): bool
     if (folder) viewData.pkgName = folder
     else delete viewData.pkgName
     const title = titleOf(viewData)
-    if (CanvasDataCacheManager.set(drawing.id, title, JSON.stringify(document), false, viewData)) {
+    const newValue = JSON.stringify(document)
+    if (CanvasDataCacheManager.set(drawing.id, title, newValue, false, viewData)) {
+      // It may be open in this window, too.
+      dispatchEvent(new StorageEvent('storage', { key: drawing.id, newValue }))
       drawing.pkgName = folder
       drawing.title = title
     } else complete = false
