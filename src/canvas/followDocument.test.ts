@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { NodeEvent } from '@/model'
 import { followDocument } from './followDocument'
 import { undo } from './history'
 import { addBox, openCanvas } from './testCanvas'
@@ -75,4 +76,19 @@ it('is one step, however often the other window stores', async () => {
   expect(canvas.data!.nodes).toHaveLength(0)
   undo(canvas)
   expect(canvas.data!.nodes[0].data.style.x).toBe(100)
+})
+
+it('leaves it to the other window to store what is fitted here to its changes', async () => {
+  const canvas = openCanvas()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  const document = canvas.generateExportObjectData()
+  document.data.canvasData!.nodes![0].data.content = 'half a sent'
+  await followDocument(canvas, document)
+  const save = vi.spyOn(canvas.cacheManager, 'save')
+  node.resize({ width: 130 }, { quiet: true })
+  for (let i = 0; i < 2; i++) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: 'shown' })
+  expect(save).not.toHaveBeenCalled()
+  node.resize({ width: 160 })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  expect(save).toHaveBeenCalled()
 })

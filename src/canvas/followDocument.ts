@@ -3,7 +3,7 @@ import { inTime } from '@/base/timing'
 import { checkDocument } from './checkDocument'
 import { snapshot, undoneSettings } from './document'
 import type { DrawCanvas } from './DrawCanvas'
-import { moveStates, pushState, updateCanvasData } from './history'
+import { followed, moveStates, pushState, updateCanvasData } from './history'
 import { findNodeById, getLineById } from './lookup'
 import { addItem } from './nodeTexts'
 import { loadsFor } from './openDocument'
@@ -11,9 +11,6 @@ import { Snapshot } from './Snapshot'
 import { endWriting } from './writing'
 
 const textsOf = (items: { id: string }[]) => new Map(items.map((item) => [item.id, JSON.stringify(item)]))
-
-/** States that another window has made. */
-const followed = new WeakSet<Snapshot>()
 
 /**
  * Shows the drawing as another window has stored it; undo leads back to the state before. What is being written here

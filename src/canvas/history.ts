@@ -19,6 +19,9 @@ import { holdView } from './viewport'
 /** Where the paper of a state begins. */
 const origins = new WeakMap<Snapshot, Point>()
 
+/** States that another window has made: what is fitted here to show them is for that one to store. */
+export const followed = new WeakSet<Snapshot>()
+
 /** Notes the drawing's present state in the undo history. */
 export function pushState(canvas: DrawCanvas, amend: boolean | 'shown' = false): Snapshot {
   const state = snapshot(canvas)

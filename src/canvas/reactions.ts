@@ -6,7 +6,7 @@ import { CallLimiter } from '@/base/timing'
 import { settle, uncover } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { hideComponentRelativeLine } from './guides'
-import { pushState } from './history'
+import { followed, pushState } from './history'
 import { updateRotateFlagPos } from './rotateFlag'
 import { store, storeNow } from './saving'
 
@@ -27,7 +27,11 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   canvas.lineLineInstance?.followNodes()
   canvas.lookChanged()
   for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
-  store(canvas, pushState(canvas, (data as Change)?.amend))
+  const { amend } = (data as Change) ?? {}
+  const isFitted = amend === 'shown' && followed.has(canvas.stateManager.currentState()!)
+  const state = pushState(canvas, amend)
+  if (isFitted) followed.add(state)
+  else store(canvas, state)
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
