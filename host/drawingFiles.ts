@@ -20,15 +20,18 @@ export interface FileReports {
   late(drawings: Record<string, Delay>): void
   /** Another program had changed a file: where its version lies now. */
   aside(path: string): void
+  /** Told once of an opened file that doesn't follow its drawing, since that was kept instead. */
+  left(path: string): void
 }
 
-export const silent: FileReports = { locked() {}, late() {}, aside() {} }
+export const silent: FileReports = { locked() {}, late() {}, aside() {}, left() {} }
 
 interface Offer {
   path: string
   /** With what the page takes it. */
   text: string
   print: string
+  isLeft?: boolean
 }
 
 /** A file for the page. */
@@ -139,6 +142,10 @@ export class DrawingFiles {
   stored(id: string, text: string) {
     const offer = this.offered.get(id)
     if (offer && (offer.text === text || offer.print === this.prints.get(id))) this.bind(id, offer)
+    else if (offer && !offer.isLeft && this.relations.get(id) !== offer.path) {
+      offer.isLeft = true
+      this.reports.left(offer.path)
+    }
     this.follow(id)
   }
 

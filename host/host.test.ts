@@ -104,7 +104,8 @@ test('what a full disk refuses is told, and written as soon as there is room', a
 
 test('a drawing file is bound only when the page takes its text, and hostile ids bind nothing', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
-  const files = new DrawingFiles(store, writes)
+  const left = vi.fn()
+  const files = new DrawingFiles(store, writes, { ...silent, left })
   const path = join(folder, 'a.zorva')
   for (const id of ['USER_SESSION', 'filePathRelationKey', 'ZORVA-Settings', '', 7]) {
     const text = JSON.stringify({ id })
@@ -120,6 +121,7 @@ test('a drawing file is bound only when the page takes its text, and hostile ids
   await writes.settled()
   expect(read('a.zorva')).toBe(drawing('d1'))
   expect(files.relations.size).toBe(0)
+  expect(left.mock.calls).toEqual([[path]])
 })
 
 test('a file that holds another drawing now is no more written by the former one', async () => {

@@ -80,6 +80,7 @@ export async function startProgram(platform: Platform, { data, args, vault, gree
     locked: (path) => window?.send('host:locked', path),
     late: (drawings) => window?.send('host:late', JSON.stringify(drawings)),
     aside: (path) => window?.send('host:aside', path),
+    left: (path) => window?.send('host:left', path),
   })
   const pageStore: PageStore = {
     get: (key) => store.get(key),

@@ -28,6 +28,7 @@ export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
   addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
   events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
   events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
+  events.on('host:left', () => toast.info(t('文件保持不变，更改只保存在ZORVA里!')))
   events.on('host:forgotten', (paths) =>
     toast.warning(`${t('找不到绘图文件，更改只保存在ZORVA里!')}\n${paths}`, 'stays'),
   )
@@ -85,10 +86,8 @@ async function openDrawingFile(text: string, loadOpening: () => Promise<OpenInTa
   const name = String(document.data.viewData?.name ?? '')
   // What is stored now tells the desktop program which of the two goes on: the very text of the file, or the other.
   const putBack = CanvasDataCacheManager.keep(id)
-  if (!takeFile) {
-    LocalStore.set(id, LocalStore.get(id))
-    toast.info(t('文件保持不变，更改只保存在ZORVA里!'))
-  } else if (!CanvasDataCacheManager.take(id, name, text)) return
+  if (!takeFile) LocalStore.set(id, LocalStore.get(id))
+  else if (!CanvasDataCacheManager.take(id, name, text)) return
   else if (differs) {
     const name = stored.data?.viewData?.name || t('未命名设计图')
     offerUndo(`${t('已替换的绘图：')}${name}`, putBack)
