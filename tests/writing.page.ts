@@ -153,18 +153,27 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   const field = (await surface.locator('textarea').boundingBox())!
   await page.mouse.move(field.x - 8, field.y + field.height - 8)
   await page.mouse.down()
-  await page.mouse.move(x + 600, y + 300, { steps: 5 })
+  await page.mouse.move(x + 410, y + 140, { steps: 5 })
   await page.mouse.up()
   await page.keyboard.type('bcd')
 
-  // A drag from farther beside the text moves the shape. Who types on goes on.
+  // A drag from farther beside the text moves the shape, also over its border. Who types on goes on.
   await page.mouse.move(x + 265, y + 100)
   await page.mouse.down()
-  await page.mouse.move(x + 450, y + 290, { steps: 5 })
+  await page.mouse.move(x + 242, y + 100)
+  await page.mouse.move(x + 450, y + 190, { steps: 5 })
   await page.mouse.up()
-  const left = async () => (await surface.locator('.component').boundingBox())!.x - x
-  await expect.poll(left).toBeGreaterThan(400)
+  const place = async () => (await surface.locator('.component').boundingBox())!
+  await expect.poll(async () => (await place()).x - x).toBeGreaterThan(400)
   await page.keyboard.type('e')
+
+  // So does one from the letters that leads far out of it.
+  const letters = (await surface.locator('textarea').boundingBox())!
+  await page.mouse.move(letters.x + letters.width / 2, letters.y + 8)
+  await page.mouse.down()
+  await page.mouse.move(x + 480, y + 300, { steps: 5 })
+  await page.mouse.up()
+  await expect.poll(async () => (await place()).y - y).toBeGreaterThan(250)
 
   await page.mouse.click(x + 700, y + 400)
   const text = surface.getByText('a bcde')
