@@ -258,6 +258,18 @@ test('what was copied last is pasted, be it a text or a node', async () => {
   await page.mouse.move(900, 600)
   await page.keyboard.press('Control+v')
   await expect.poll(() => node('node').count()).toBe(2)
+  // In the middle of a name, too, where nothing is marked.
+  await page.keyboard.type('a')
+  await page.keyboard.press('Control+c')
+  await page.keyboard.type('b')
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe('')
+  await page.keyboard.press('Control+v')
+  await node('ab').waitFor()
+  await node('a').waitFor()
+  await page.keyboard.press('Delete')
+  await node('ab').click()
+  await page.keyboard.type('node')
+  await page.keyboard.press('Escape')
 
   await copyText('new')
   await node('node').first().click()

@@ -1,10 +1,11 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { KeyCode } from '@/model'
+import { FlowNode } from '@/nodes'
 import { ConfirmHelper } from '@/base/confirm'
 import { commands, currentPlace, isOffered, runCommand } from '.'
 import { openText, pressBareKey, takesText } from './bareKeys'
 import type { Command } from './Command'
-import { bringsNewText } from './systemClipboard'
+import { bringsNewText, dropOldText } from './systemClipboard'
 
 const signs: Record<string, KeyCode> = {
   '←': KeyCode.MOVE_LEFT,
@@ -38,6 +39,27 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
 
 const isEditing = ({ target }: Event) =>
   (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
+
+/** What is being written on the drawing, if the event goes there. */
+function writingAt({ target }: Event) {
+  const writing = currentPlace()?.canvas.writing.value
+  return writing?.field?.input === target ? writing : undefined
+}
+
+/**
+ * Who has written into a node and copies without having marked anything means the node. The writing goes on. Answers
+ * whether that was so.
+ */
+function copyWritten(event: Event): boolean {
+  const { draft, field } = writingAt(event) ?? {}
+  if (!(draft?.owner instanceof FlowNode) || draft.owner.data.isCompositeItem) return false
+  const { selectionStart: from, selectionEnd: to } = field!.input as HTMLTextAreaElement
+  if (from !== to) return false
+  const { canvas } = currentPlace()!
+  if (canvas.copySelected()) void dropOldText()
+  canvas.selectNode(draft.owner.id)
+  return true
+}
 
 const openList = '[role="listbox"], [role="combobox"][aria-expanded="true"]'
 
@@ -102,6 +124,8 @@ export function useKeyboard() {
       if (command.whileEditing) event.preventDefault()
       return
     }
+    if (command === commands.copySelected && !event.repeat && copyWritten(event))
+      return event.preventDefault()
     if (isLeftToPage(command, event)) return
     event.preventDefault()
     if (command.repeats) runCommand(command)
@@ -112,9 +136,12 @@ export function useKeyboard() {
   function paste(event: ClipboardEvent) {
     if (event.defaultPrevented || elsewhere) return
     if (isEditing(event)) {
-      // Beside a copied component there is no text: that would empty what is marked.
-      if (!event.clipboardData?.getData('text/plain')) event.preventDefault()
-      return
+      if (event.clipboardData?.getData('text/plain')) return
+      // Beside a copied component there is no text: that would empty what is marked. On the drawing it is what is meant.
+      event.preventDefault()
+      const { canvas } = currentPlace() ?? {}
+      if (!writingAt(event) || !canvas?.factory.manageData.canPaste) return
+      canvas.endWriting()
     }
     if (bringsNewText(event) && openText()) return
     event.preventDefault()
