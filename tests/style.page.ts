@@ -77,9 +77,11 @@ test('a drag in the colour picker is one step, and alpha can be set on a fresh n
   await picker().waitFor()
   await dragIn('.bar >> nth=1', [7, 100], [7, 38])
   await expect.poll(async () => (await styleOf('plain')).fill).toBe('rgba(255, 255, 255, 0.25)')
+  // Who looks for the right shade does so in one step, however often he lets go.
+  for (const shade of [20, 60, 40]) await dragIn('.saturation', [10, 10], [shade, shade])
   await dragIn('.saturation', [10, 10], [100, 80])
   await expect.poll(async () => (await styleOf('plain')).fill).not.toMatch(/255, 255, 255/)
-  expect(await page.evaluate(() => JSON.parse(localStorage.bgColorHistory).length)).toBe(4)
+  expect(await page.evaluate(() => JSON.parse(localStorage.bgColorHistory).length)).toBe(7)
   await picker().getByRole('button', { name: 'rgba(0,0,0,0)' }).click()
   await expect.poll(async () => (await styleOf('plain')).fill).toBe('transparent')
   await dragIn('.saturation', [10, 10], [100, 80])

@@ -16,10 +16,20 @@ let before: { canvas: DrawCanvas; place: ReturnType<DrawCanvas['stateManager']['
 /** The step that they have got. */
 let step: unknown
 
-/** Whether a key was pressed last, not the mouse. */
-let byKeys = false
-globalThis.addEventListener?.('keydown', () => (byKeys = true), true)
-globalThis.addEventListener?.('pointerdown', () => (byKeys = false), true)
+/** The control that the mouse was pressed on last, if no key was since. */
+let pressed: Element | null | undefined
+globalThis.addEventListener?.('keydown', () => (pressed = undefined), true)
+globalThis.addEventListener?.(
+  'pointerdown',
+  ({ target }) => {
+    const control = target instanceof Element ? target.parentElement : undefined
+    if (control !== pressed) last = undefined
+    pressed = control
+  },
+  true,
+)
+/** What the mouse let go of last. */
+let last: { before: typeof before; step: unknown } | undefined
 
 /** A hand that pauses must not lose anything either. */
 const noteSoon = Debouncer.use(note, 500)
@@ -58,13 +68,21 @@ export function followHand(canvas: DrawCanvas, change: Change) {
 export function settle() {
   apply()
   note()
+  // Who presses the same control again, looking for the right shade, goes on with the same step.
+  if (before && last?.before && before.place.current?.data === last.step) {
+    const { canvas, place } = last.before
+    canvas.stateManager.returnTo(place)
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    before = last.before
+  }
+  last = pressed && before ? { before, step: before.canvas.stateManager.currentState() } : undefined
   before = undefined
 }
 
 const settleSoon = Debouncer.use(settle, 500)
 
 /** The same for a slider: there each press of a key says so, and a held one would fill all that undo has. */
-export const settleSlider = () => (byKeys ? settleSoon() : settle())
+export const settleSlider = () => (pressed ? settle() : settleSoon())
 
 /** What the hand has done since it last let go is not meant: it leaves no trace. */
 export async function takeBack() {
