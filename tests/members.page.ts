@@ -102,6 +102,17 @@ test('parameters are deleted, added and named with the keys alone', async () => 
   })
 })
 
+test('what an input method still composes in a row stays when one clicks beside', async () => {
+  const { page, id, rows } = await openBox(NodeType.DB_TABLE_NODE, 520)
+  await rows.first().dblclick()
+  await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === 'code1')
+  const ime = await page.context().newCDPSession(page)
+  await ime.send('Input.imeSetComposition', { text: '订单号码', selectionStart: 4, selectionEnd: 4 })
+  await page.mouse.click(700, 600)
+  await page.locator('.member-editor').waitFor({ state: 'detached' })
+  expect((await members(page, id))[0].code).toBe('订单号码')
+})
+
 test('what is typed into the form of a table is in the drawing; Escape gives it up, undo brings it back', async () => {
   const { page, id } = await openBox(NodeType.DB_TABLE_NODE, 520)
   const held = () =>
