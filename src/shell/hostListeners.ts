@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { DrawingDocument } from '@/canvas'
-import { t } from '@/plugins/locales'
+import { type Phrase, t } from '@/plugins/locales'
 import { ConfirmHelper } from '@/base/confirm'
 import { loadFlowFactory } from './drawing'
 import { SELECTED_DRAWING_ID } from '@/base/keys'
@@ -26,23 +26,26 @@ export function installHostListeners(loadOpening: () => Promise<OpenInTab>) {
   })
   events.on('host:written', () => (diskRefuses.value = false))
   addEventListener('beforeunload', (event) => diskRefuses.value && event.preventDefault())
-  events.on('host:unreadable', (path) => toast.warning(`${t('无法读取文件，可能已被移动或删除：')}${path}`))
-  events.on('host:locked', (path) => toast.warning(`${t('文件是只读的，更改只保存在ZORVA里：')}${path}`))
+  // Before the first screen there are no texts in the page's language.
+  const ready = router.isReady().catch(console.warn)
+  const warn = (event: string, text: Phrase, lasting?: 'stays') =>
+    events.on(event, async (paths) => {
+      await ready
+      toast.warning(`${t(text)}${paths}`, lasting)
+    })
+  warn('host:unreadable', '无法读取文件，可能已被移动或删除：')
+  warn('host:locked', '文件是只读的，更改只保存在ZORVA里：')
+  warn('host:aside', '其他程序更改过绘图文件，那个版本保存在：', 'stays')
+  warn('host:forgotten', '找不到绘图文件，更改只保存在ZORVA里：', 'stays')
   events.on('host:left', () => toast.info(t('文件保持不变，更改只保存在ZORVA里!')))
-  events.on('host:forgotten', (paths) =>
-    toast.warning(`${t('找不到绘图文件，更改只保存在ZORVA里!')}\n${paths}`, 'stays'),
-  )
   events.on('host:late', (drawings) => (lateFiles.value = JSON.parse(drawings)))
-  events.on('host:aside', (path) =>
-    toast.warning(`${t('其他程序更改过绘图文件，那个版本保存在：')}${path}`, 'stays'),
-  )
   events.on('host:changed', (text) => {
     const [id, time]: [string, number] = JSON.parse(text)
     fileTimes.set(id, time)
   })
   // One after the other: the first may lead to the workspace, where the next gets a tab. Before the first screen there
   // is nobody who could be asked.
-  let opened: Promise<unknown> = router.isReady().catch(console.warn)
+  let opened: Promise<unknown> = ready
   events.on('redirect:DrawWorkspace', (text) => {
     opened = opened.then(() => openDrawingFile(text, loadOpening)).catch(console.warn)
   })

@@ -439,6 +439,7 @@ export const english = {
   '该绘图已被删除或无法读取!': "This drawing was deleted or can't be read!",
   '写入磁盘失败，最近的更改尚未保存!': "The last changes are not saved: the disk can't be written!",
   '文件保持不变，更改只保存在ZORVA里!': 'The file stays as it is: changes are kept in ZORVA only!',
+  '找不到绘图文件，更改只保存在ZORVA里：': 'File missing, changes are kept in ZORVA only: ',
   '找不到绘图文件，更改只保存在ZORVA里!': "The drawing's file is missing: changes are kept in ZORVA only!",
   '其他程序更改过绘图文件，那个版本保存在：':
     "Another program had changed the drawing's file. Its version is kept here: ",
