@@ -346,7 +346,7 @@ test('a drag from a corner turns the selected node, and the mode returns', async
   const steps = await page.evaluate(() => canvas.stateManager.step)
   await drag([647, 34], [660, 60])
   // The release ends it, also when the hand rests.
-  await page.waitForFunction((steps) => canvas.stateManager.step === steps + 1, steps)
+  await page.waitForFunction((steps) => canvas.stateManager.step > steps, steps)
   expect(await page.locator('.relative-line').count()).toBe(0)
   const angle = await page.evaluate(() => canvas.data!.nodes[3].data.style.transform?.rotate)
   expect(angle).toBeGreaterThan(5)

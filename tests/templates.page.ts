@@ -17,6 +17,7 @@ test('a template is found, looked at, kept as a favourite and drawn on', async (
     await nodes(page).nth(9).waitFor()
   }
   await page.getByRole('link', { name: '首页' }).click()
+  await page.waitForURL((url) => !url.pathname.endsWith('/templates.html'))
   await page.getByPlaceholder('搜索模板').fill(` ${title}`)
   await page.keyboard.press('Enter')
   await expect.poll(() => page.locator('article h3').allInnerTexts()).toEqual([title])
