@@ -94,11 +94,15 @@ export class DrawingFiles {
     return texts
   }
 
-  /** Writes what the last run could not: its file was away then, or the program was killed. */
+  /**
+   * Writes what the last run could not: its file was away then, or the program was killed. One that somebody has changed
+   * since stays until it is opened, or its drawing goes on.
+   */
   catchUp() {
-    for (const id of this.relations.keys()) {
+    for (const [id, path] of this.relations) {
       const text = this.store.get(id)
-      if (text && this.prints.has(id) && this.prints.get(id) !== printOf(text)) this.follow(id)
+      const print = this.prints.get(id)
+      if (text && print && print !== printOf(text) && print === printOfFile(path)) this.follow(id)
     }
   }
 
@@ -128,7 +132,9 @@ export class DrawingFiles {
   /** A copy made in a file manager names the drawing of the other file, but is a drawing of its own. */
   private drawingOf(path: string, named: unknown) {
     if (isDrawingId(named)) {
-      const other = this.relations.get(named)
+      // The page may still be about to take the other one.
+      const offer = this.offered.get(named)
+      const other = this.relations.get(named) ?? (offer?.isLeft ? undefined : offer?.path)
       if (!other || other === path || isGone(other)) return named
     }
     const owner = [...this.relations].find(([, bound]) => bound === path)?.[0]
@@ -276,6 +282,14 @@ export class DrawingFiles {
 const plain = new TextDecoder()
 
 const printOf = (text: string) => createHash('sha256').update(text).digest('base64url')
+
+function printOfFile(path: string) {
+  try {
+    return printOf(plain.decode(readFileSync(path)))
+  } catch {
+    return undefined
+  }
+}
 
 const isLocked = (code?: string) => ['EACCES', 'EPERM', 'EROFS'].includes(code ?? '')
 

@@ -124,6 +124,30 @@ test('a drawing file is bound only when the page takes its text, and hostile ids
   expect(left.mock.calls).toEqual([[path]])
 })
 
+test('a copy that is opened before the page has taken the first file is a drawing of its own', () => {
+  const files = new DrawingFiles(new HostStore(join(folder, 'store'), writes), writes)
+  const ids = ['a.zorva', 'copy.zorva'].map((name) => {
+    writeFileSync(join(folder, name), drawing('d1'))
+    return files.open(join(folder, name))!.id
+  })
+  expect(ids).toEqual(['d1', expect.stringMatching(/^DrawCanvas_/)])
+})
+
+test('what the last run could not write waits where somebody has changed the file since', async () => {
+  const store = new HostStore(join(folder, 'store'), writes)
+  const path = join(folder, 'a.zorva')
+  writeFileSync(path, drawing('d1'))
+  const files = new DrawingFiles(store, writes)
+  files.open(path)
+  put(store, files, 'd1', drawing('d1'))
+  await writes.settled()
+  store.set('d1', drawing('d1', 'in the evening'))
+  writeFileSync(path, drawing('d1', 'at the office'))
+  new DrawingFiles(store, writes).catchUp()
+  await writes.settled()
+  expect(read('a.zorva')).toBe(drawing('d1', 'at the office'))
+})
+
 test('a file that holds another drawing now is no more written by the former one', async () => {
   const store = new HostStore(join(folder, 'store'), writes)
   const files = new DrawingFiles(store, writes)

@@ -29,8 +29,21 @@ export function isWebAddress(address: string) {
 
 const sameSite = (a: URL, b: URL) => a.protocol === b.protocol && a.host === b.host
 
+/** A press with the wheel or Ctrl would open a second window, which the desktop program has not. */
+function stayInWindow(event: MouseEvent) {
+  const { button, ctrlKey, metaKey, shiftKey, target } = event
+  const link = target instanceof Element && target.closest<HTMLAnchorElement>('a[href]')
+  const opensAnother = button === 1 || (!button && (ctrlKey || metaKey || shiftKey))
+  if (!link || !opensAnother || linkTarget(link.href) !== 'here') return
+  event.preventDefault()
+  event.stopPropagation()
+  location.assign(link.href)
+}
+
 /** Puts the rule into the page's own way of opening links. */
 export function installLinkRule() {
+  if (isDesktopBuild)
+    for (const press of ['click', 'auxclick'] as const) addEventListener(press, stayInWindow, true)
   const openWindow = window.open.bind(window)
   window.open = (address = '', target, features) => {
     console.log('open url: ', String(address))

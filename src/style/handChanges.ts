@@ -1,7 +1,7 @@
 // Changes that follow a hand: a drag in a colour picker, a slider, a text being typed. The drawing shows the latest one
 // at each frame, and one undo takes back all of them.
 import { nextTick } from 'vue'
-import { type DrawCanvas, updateCanvasData } from '@/canvas'
+import { type DrawCanvas, type Snapshot, updateCanvasData } from '@/canvas'
 import { Debouncer } from '@/base/timing'
 import { NodeEvent } from '@/model'
 
@@ -28,8 +28,10 @@ globalThis.addEventListener?.(
   },
   true,
 )
-/** What the mouse let go of last. */
-let last: { before: typeof before; step: unknown } | undefined
+/** What the mouse let go of last, as `before`: who presses the same control again, looking for a shade, goes on there. */
+let last: typeof before
+/** What he had let go of by then. */
+let kept: Snapshot | undefined
 
 /** A hand that pauses must not lose anything either. */
 const noteSoon = Debouncer.use(note, 500)
@@ -50,8 +52,10 @@ function note() {
   const canvas = changed
   changed = undefined
   const { stateManager } = canvas
+  const now = stateManager.currentState()
   // Something else has come in between.
-  if (stateManager.currentState() !== step) before = undefined
+  if (now !== step) before = last = undefined
+  if (!before && last) [before, kept] = [last, now!]
   const place = stateManager.place()
   if (!canvas.closed) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE, { amend: !!before })
   before ??= { canvas, place }
@@ -68,15 +72,8 @@ export function followHand(canvas: DrawCanvas, change: Change) {
 export function settle() {
   apply()
   note()
-  // Who presses the same control again, looking for the right shade, goes on with the same step.
-  if (before && last?.before && before.place.current?.data === last.step) {
-    const { canvas, place } = last.before
-    canvas.stateManager.returnTo(place)
-    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-    before = last.before
-  }
-  last = pressed && before ? { before, step: before.canvas.stateManager.currentState() } : undefined
-  before = undefined
+  last = pressed ? before : undefined
+  before = kept = undefined
 }
 
 const settleSoon = Debouncer.use(settle, 500)
@@ -88,13 +85,14 @@ export const settleSlider = () => (pressed ? settle() : settleSoon())
 export async function takeBack() {
   apply()
   note()
-  const undone = before
-  before = undefined
+  const [undone, former] = [before, kept]
+  before = kept = undefined
   // The controls show what they are told first, then what is there again.
   await nextTick()
   if (!undone || undone.canvas.closed) return
   const { canvas, place } = undone
-  canvas.stateManager.returnTo(place)
+  if (former) canvas.stateManager.amend(former)
+  else canvas.stateManager.returnTo(place)
   const state = canvas.stateManager.currentState()
   if (state) updateCanvasData(canvas, state)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
