@@ -1,8 +1,8 @@
 import { AnchorPosition, type Area, type Point, relativeDirectionPos } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import type { LineEnd, LineSide } from './LineEnd'
-import { othersOf, overlap } from './othersOf'
-import { crosses, wayAround } from './routing/around'
+import { othersOf } from './othersOf'
+import { crosses, leastClearance, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
@@ -55,6 +55,9 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
 /** Farther from its ends no line goes to get around something, in canvas units. */
 const REACH = 200
 
+/** Among more shapes than these no way is looked for: that takes too long while a hand draws. */
+const MANY = 20
+
 /** Gives a line that still runs through others bends around them. */
 export function leadAround(line: SvgConnectorLine, others: Area[]) {
   if (!runsThrough(line, others)) return
@@ -71,16 +74,17 @@ export function leadAround(line: SvgConnectorLine, others: Area[]) {
     right: Math.max(0, x) + REACH,
     bottom: Math.max(0, y) + REACH,
   }
-  const boxes = [...areas, ...others].map(({ left, top, right, bottom }) => ({
-    left: left - start.x,
-    top: top - start.y,
-    right: right - start.x,
-    bottom: bottom - start.y,
-  }))
-  const inTheWay = boxes.filter((box) => overlap(box, near))
-  const way = wayAround({ x, y }, inTheWay, leaves, enters)
+  const boxes = [...areas, ...others].map((area) => seenFrom(start, area))
   const isNear = ({ x, y }: Point) => x > near.left && x < near.right && y > near.top && y < near.bottom
-  if (!way?.every(isNear)) return
+  // Only what a way meets is in the way: among all shapes of a large drawing the search would take seconds.
+  const find = (inTheWay: Area[]): Point[] | undefined => {
+    const way = inTheWay.length > MANY ? undefined : wayAround({ x, y }, inTheWay, leaves, enters)
+    if (!way?.every(isNear)) return
+    const met = boxes.filter((box) => !inTheWay.includes(box) && crosses(way, box, leastClearance))
+    return met.length ? find([...inTheWay, ...met]) : way
+  }
+  const way = find(boxes.slice(0, 2))
+  if (!way) return
   line.line.lead(way)
   line.touch()
   line.paint(true)
@@ -89,13 +93,17 @@ export function leadAround(line: SvgConnectorLine, others: Area[]) {
 /** Whether a line leads through a third shape. */
 export function runsThrough(line: SvgConnectorLine, others: Area[]): boolean {
   const { list } = line.line
-  const { x, y } = line.start
   const [{ xStart, yStart }] = list
   const way = list.map(({ xEnd, yEnd }) => ({ x: xEnd - xStart, y: yEnd - yStart }))
-  return others.some(({ left, top, right, bottom }) =>
-    crosses(way, { left: left - x, top: top - y, right: right - x, bottom: bottom - y }),
-  )
+  return others.some((area) => crosses(way, seenFrom(line.start, area)))
 }
+
+const seenFrom = ({ x, y }: Point, { left, top, right, bottom }: Area): Area => ({
+  left: left - x,
+  top: top - y,
+  right: right - x,
+  bottom: bottom - y,
+})
 
 const lengths = ({ line: { list } }: SvgConnectorLine) =>
   list.map(({ xStart, yStart, xEnd, yEnd }) => Math.abs(xEnd - xStart) + Math.abs(yEnd - yStart))

@@ -3,7 +3,7 @@ import { type Area, getDirect, type Point, RelativeDirection } from '@/geometry'
 /** What a way keeps from the boxes that it runs around, where there is room. */
 const clearance = 30
 /** Nearer than this to a box no part of a way runs along it. */
-const leastClearance = 5
+export const leastClearance = 5
 /** So many pixels longer a way may be to save a bend. */
 const bendCost = 1000
 
@@ -23,10 +23,10 @@ function runsThrough(from: Point, to: Point, { left, top, right, bottom }: Area,
   )
 }
 
-/** Whether a way, seen from its start, runs through the inside of a box, or between its ends along a border. */
-export function crosses(way: Point[], box: Area): boolean {
+/** Whether a way, seen from its start, runs through the inside of a box, or between its ends so near to a border. */
+export function crosses(way: Point[], box: Area, near = 1): boolean {
   const isEnd = (part: number) => part === 0 || part === way.length - 1
-  return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, isEnd(i) ? -1 : 1))
+  return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, isEnd(i) ? -1 : near))
 }
 
 interface Place extends Point {
@@ -59,10 +59,10 @@ export function wayAround(
   const isLast = ({ x, y }: Point, side: RelativeDirection) =>
     side === arrives && (stepTo(side)[0] ? y === end.y : x === end.x)
 
+  /** The cheapest last. */
   const open: Place[] = [{ x: 0, y: 0, side: leaves, cost: 0 }]
   const done = new Set<string>()
   while (open.length) {
-    open.sort((a, b) => b.cost - a.cost)
     const place = open.pop()!
     if (place.x === end.x && place.y === end.y && place.side === arrives) return bendsOf(place)
     const key = `${place.x} ${place.y} ${place.side}`
@@ -77,10 +77,20 @@ export function wayAround(
       if (boxes.some((box) => runsThrough(place, { x, y }, box, margin))) continue
       const length = Math.abs(x - place.x) + Math.abs(y - place.y)
       const cost = place.cost + length + (side === place.side ? 0 : bendCost)
-      open.push({ x, y, side, cost, before: place })
+      open.splice(placeFor(cost, open), 0, { x, y, side, cost, before: place })
     }
   }
   return undefined
+}
+
+function placeFor(cost: number, open: Place[]): number {
+  let [from, to] = [0, open.length]
+  while (from < to) {
+    const middle = (from + to) >> 1
+    if (open[middle].cost < cost) to = middle
+    else from = middle + 1
+  }
+  return from
 }
 
 function bendsOf(end: Place): Point[] {
@@ -96,7 +106,10 @@ function bendsOf(end: Place): Point[] {
 /** Where parts of a way may run: at its ends, beside the boxes, and in the middle between them. */
 function gridLines(end: number, spans: number[][]): number[] {
   const lines = [0, end, ...spans.flatMap(([from, to]) => [from - clearance, to + clearance])]
-  const [first, second] = [...spans].sort((a, b) => a[0] - b[0])
-  if (second && first[1] < second[0]) lines.push((first[1] + second[0]) / 2)
+  const inOrder = [...spans].sort((a, b) => a[0] - b[0])
+  inOrder.forEach(([, to], i) => {
+    const next = inOrder[i + 1]
+    if (next && to < next[0]) lines.push((to + next[0]) / 2)
+  })
   return [...new Set(lines)].sort((a, b) => a - b)
 }
