@@ -320,7 +320,7 @@ test('a line from a step in a lane ends in free space there, or at the border of
 })
 
 test('the label of a line is written in place', async () => {
-  await drag([158, 60], [360, 60])
+  await drag([158, 60], [202, 60])
   await page.mouse.dblclick(180, 60)
   await page.keyboard.type('是')
   await page.mouse.click(700, 600)

@@ -83,4 +83,15 @@ it('bends around shapes that no pair of sides leads past', () => {
   expect(runsThrough(line, othersOf(line))).toBe(false)
   line.paint()
   expect(runsThrough(line, othersOf(line))).toBe(false)
+
+  // Dots that were chosen stay.
+  const chosen = layer.connect('above', 'below', {
+    line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, BOTTOM_MIDDLE],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.TOP_MIDDLE],
+  })!
+  expect(runsThrough(chosen, othersOf(chosen))).toBe(true)
+  takeBestSides(chosen)
+  expect(runsThrough(chosen, othersOf(chosen))).toBe(false)
+  expect([chosen.xStart, chosen.yStart, chosen.xEnd, chosen.yEnd]).toEqual([250, 80, 250, 170])
 })

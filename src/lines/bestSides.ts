@@ -17,13 +17,15 @@ const HEAD = 12
 /**
  * An end without a dot of its own goes to the side that faces the other end. Where this leads through a third shape, onto
  * an arrow that goes the other way or the start of a branch, or leaves no room for the line's own head, the line goes to
- * the sides that give it the best way. So does a line for which they are `wanted`.
+ * the sides that give it the best way. So does a line for which they are `wanted`. With two dots of its own it keeps
+ * them, and bends around what stands between.
  */
 export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: Area[]) {
   const { start, end } = line
   if (line.lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) return
-  if ((!start.auto && !end.auto) || start.aim === end.aim) return
+  if (start.aim === end.aim) return
   const others = othersOf(line, solids)
+  if (!start.auto && !end.auto) return leadAround(line, others)
   if (!wanted && !runsThrough(line, others) && !harmOf(line)) return
 
   const take = (sides?: SvgConnectorLine['sides']) => {
