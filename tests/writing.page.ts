@@ -153,7 +153,7 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   const field = (await surface.locator('textarea').boundingBox())!
   await page.mouse.move(field.x - 8, field.y + field.height - 8)
   await page.mouse.down()
-  await page.mouse.move(x + 410, y + 140, { steps: 5 })
+  await page.mouse.move(x + 385, y + 140, { steps: 5 })
   await page.mouse.up()
   await page.keyboard.type('bcd')
 
