@@ -33,6 +33,9 @@ const view = (page: Page, id: string) =>
 const card = (page: Page, id: string) => page.locator('article', { hasText: `Drawing ${id}` })
 
 async function choose(page: Page, menu: Locator, entry: string) {
+  // The menu of another one may still be fading.
+  await page.mouse.move(0, 0)
+  await page.getByRole('menuitem').first().waitFor({ state: 'hidden' })
   await menu.hover()
   await page.getByRole('menuitem', { name: entry, exact: true }).click()
 }
