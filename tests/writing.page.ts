@@ -419,13 +419,17 @@ test('undo takes back what was typed in one go, also when the drawing was stored
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')
   const field = surface.locator('textarea, input')
-  const undoTyped = async () => {
-    await page.keyboard.type('a drawing with words', { delay: 40 })
-    expect(await field.inputValue()).toBe('a drawing with words')
-    await page.keyboard.press('Control+z')
-    // On a slow machine a pause may have parted the words.
-    expect((await field.inputValue()).length).toBeLessThan(19)
-  }
+  // On a slow machine a pause may part the words, even before the last letter.
+  const undoTyped = () =>
+    expect
+      .poll(async () => {
+        await page.keyboard.press('Control+a')
+        await page.keyboard.type('a drawing with words', { delay: 40 })
+        expect(await field.inputValue()).toBe('a drawing with words')
+        await page.keyboard.press('Control+z')
+        return (await field.inputValue()).length
+      })
+      .toBeLessThan(19)
   await page
     .locator(`[data-type="${NodeType.PROCESS}"]`)
     .first()

@@ -101,6 +101,8 @@ export class DrawCanvas {
   whole?: unknown
   /** The drawing as text while it waits to be stored, or because the store refused it. */
   unstored?: string
+  /** The text that this window has stored last, while no other one has stored another. */
+  storedText?: string
   changedAt?: number
   /** Since when the oldest of the changes waits. */
   waitsSince?: number

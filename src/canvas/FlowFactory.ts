@@ -312,6 +312,8 @@ export class FlowFactory {
       '关闭',
       // In English the same words speak of deleting where drawings are deleted.
       () => t('取消') + t('，稍后再处理'),
+      // It comes by itself, and who is writing may press a key: that must not close what he writes in.
+      true,
     )
   }
 

@@ -21,11 +21,14 @@ function take(canvas: DrawCanvas, state?: Snapshot): string | undefined {
   // A preview, a closed canvas, and one that is being rebuilt or waits for its drawing are never stored.
   const { imported, mode } = canvas.viewData
   if (canvas.closed || canvas.importing || !imported || mode === CanvasMode.PREVIEW) return
+  const { text } = state ?? snapshot(canvas)
+  // Who only leaves a text has changed nothing: what another window stores at that moment must not wait behind it.
+  if (text === canvas.storedText && canvas.unstored === undefined) return
   canvas.viewData.saved = canvas.onlyThumbnailWaits = false
   canvas.whole = undefined
   canvas.changedAt = Date.now()
   canvas.waitsSince ??= canvas.changedAt
-  return (canvas.unstored = (state ?? snapshot(canvas)).text)
+  return (canvas.unstored = text)
 }
 
 /** Stores a state of the drawing: at once, or a large drawing when its changes pause. */
@@ -79,6 +82,7 @@ export function storeNow(canvas: DrawCanvas): boolean {
   canvas.waitsSince = undefined
   canvas.viewData.refused = !canvas.cacheManager.save(unstored)
   if (canvas.viewData.refused) return false
+  canvas.storedText = unstored
   canvas.unstored = undefined
   canvas.viewData.deleted = false
   canvas.showSavedSoon()

@@ -18,6 +18,7 @@ const idsOf = (text: string | null): string[] => {
  */
 async function followDrawing(canvas: DrawCanvas, text: string) {
   const document = JSON.parse(text)
+  canvas.storedText = undefined
   if (canvas.viewData.deleted) noteDeletion(canvas, false)
   if (canvas.unread) {
     canvas.unread = document
@@ -34,7 +35,9 @@ async function followDrawing(canvas: DrawCanvas, text: string) {
 }
 
 /** Of a drawing that another window has deleted the open one is all that is left. */
-function noteDeletion({ viewData }: DrawCanvas, deleted = true) {
+function noteDeletion(canvas: DrawCanvas, deleted = true) {
+  const { viewData } = canvas
+  canvas.storedText = undefined
   viewData.deleted = deleted
   viewData.saved = !deleted
 }
