@@ -92,3 +92,18 @@ it('leaves it to the other window to store what is fitted here to its changes', 
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   expect(save).toHaveBeenCalled()
 })
+
+it('stores nothing when a text is left that was only open while another window went on', async () => {
+  const canvas = openCanvas()
+  const node = addBox(canvas, [100, 100, 100, 50])
+  canvas.editText(node)
+  const document = canvas.generateExportObjectData()
+  document.data.canvasData!.nodes![0].data.style!.x = 200
+  await followDocument(canvas, document)
+  const save = vi.spyOn(canvas.cacheManager, 'save')
+  canvas.endWriting()
+  expect(save).not.toHaveBeenCalled()
+  node.move({ x: 300 })
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  expect(save).toHaveBeenCalled()
+})

@@ -40,14 +40,19 @@ export async function followDocument(canvas: DrawCanvas, stored: unknown): Promi
   moveStates(canvas, view.pkgName)
   // Whatever another window does, of what is done here nothing goes beyond the reach of undo for it.
   const goesOn = followed.has(canvas.stateManager.currentState()!)
-  keepWriting(canvas, () => updateCanvasData(canvas, state))
-  followed.add(pushState(canvas, goesOn))
+  const saysMore = keepWriting(canvas, () => updateCanvasData(canvas, state))
+  const shown = pushState(canvas, goesOn)
+  followed.add(shown)
+  canvas.storedText = saysMore ? undefined : shown.text
 }
 
-/** Runs a step that may change or remove what is being written, and writes on. */
-function keepWriting(canvas: DrawCanvas, step: () => void) {
+/** Runs a step that may change or remove what is being written, and writes on; answers whether that says more now. */
+function keepWriting(canvas: DrawCanvas, step: () => void): boolean {
   const { draft, first } = canvas.writing.value ?? {}
-  if (!draft) return step()
+  if (!draft) {
+    step()
+    return false
+  }
   const { typed, owner } = draft
   const box = owner instanceof MemberNode ? (owner.holder as MemberBoxNode<object>) : undefined
   step()
@@ -57,12 +62,14 @@ function keepWriting(canvas: DrawCanvas, step: () => void) {
         ? JSON.stringify(kindOf(owner.data.type).member!.read(owner.data))
         : draft.typed
     // Who writes here is not writing there, where an earlier state may have been stored.
-    if (typed !== first) draft.typed = now === first || globalThis.document?.hasFocus() ? typed : now
-    return
+    const isMeant = now === first || globalThis.document?.hasFocus()
+    if (typed !== first) draft.typed = isMeant ? typed : now
+    return typed !== first && typed !== now && !!isMeant
   }
   // The other window knew nothing of a row that was just added.
   canvas.build(() => endWriting(canvas))
-  if (!box || findNodeById(canvas, box.id) !== box) return
+  if (!box || findNodeById(canvas, box.id) !== box) return true
   addItem(canvas, box, itemGroupsOf(box, owner as MemberNode)[0])
   if (typed !== first) canvas.writing.value!.draft.typed = typed
+  return true
 }

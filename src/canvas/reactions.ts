@@ -30,8 +30,10 @@ function onChange(canvas: DrawCanvas, { data }: BusEvent) {
   const { amend } = (data as Change) ?? {}
   const isFitted = amend === 'shown' && followed.has(canvas.stateManager.currentState()!)
   const state = pushState(canvas, amend)
-  if (isFitted) followed.add(state)
-  else store(canvas, state)
+  if (isFitted) {
+    followed.add(state)
+    if (canvas.storedText !== undefined) canvas.storedText = state.text
+  } else store(canvas, state)
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
   if (EditorSettings.defaultSettings.autoResize) canvas.limitAutoResize()
