@@ -115,6 +115,8 @@ test('a folder that is renamed, moved into and deleted changes nothing else, wha
 test('the list shows what other windows do, and keeps what was chosen', async () => {
   const page = await open({ a: {}, b: {} })
   await page.getByRole('checkbox', { name: 'Drawing b' }).press('Space')
+  // The list has noted the kinds.
+  await page.waitForFunction(() => localStorage.CanvasDataIndexList.includes('diagramType'))
   const other = await page.context().newPage()
   await other.goto(`${new URL(page.url()).origin}/templates.html`)
   await other.evaluate((cover) => {

@@ -71,7 +71,7 @@ export {
   updateViewArea,
 } from './viewport'
 export { setLineText } from './labelEditor'
-export { addItem, editForm, editText, writeNextRow } from './nodeTexts'
+export { addItem, dropEmptyRow, editForm, editText, writeNextRow } from './nodeTexts'
 export { cancelWriting, endWriting, endWriting as unEditAllCompositeItemNodes } from './writing'
 
 // Public as well, though nothing here calls them on a canvas.

@@ -83,6 +83,9 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
     if (event.key === 'Enter' || event.key === 'Escape') endWriting(canvas)
     // A second line that somebody types must not take the place of the first.
     if (event.key === 'Enter') unselectAll(canvas)
+    // Named first, a line still waits for the node at its end.
+    if (event.key === 'Enter' && canvas.waitingLine() === draft.owner)
+      canvas.autoShowInsertNode(draft.owner.id)
     // There is no text beside it.
     if (event.key === 'Tab') event.preventDefault()
   })

@@ -15,6 +15,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 import { memberDraft } from './memberDraft'
 import { followClassName } from './renamedClass'
+import { isUnfilled } from './offeredRow'
 import { selectNode } from './selection'
 import { beginWriting, type Draft, endWriting } from './writing'
 
@@ -64,6 +65,14 @@ function titleDraft(canvas: DrawCanvas, node: FlowNode, header: HeaderData): Dra
     if (draft.typed !== first) followClassName(canvas, first, draft.typed)
   }
   return draft
+}
+
+/** Takes away a new row that is still empty; answers whether there was one. */
+export function dropEmptyRow(canvas: DrawCanvas): boolean {
+  const { value: writing } = canvas.writing
+  if (!writing || !isUnfilled(writing)) return false
+  endWriting(canvas)
+  return true
 }
 
 /** Opens the form of a class or table. */

@@ -177,6 +177,8 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     () => followLevelled(canvas, nodes, main, cross),
   ])
     withoutHarm(canvas, pass, { isFlow: true })
+  // Lines of moved nodes have lost their ways around others.
+  canvas.lineLineInstance?.unwind()
 }
 
 /** Nodes more than `maxGap` apart only belong together when a line joins them. */

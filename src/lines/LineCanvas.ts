@@ -526,6 +526,7 @@ export class LineCanvas {
   /** Lines that wind around the nodes that they join go straight to the other one. */
   unwind() {
     this.followNodes()
+    this.flush()
     unwindLines(this)
   }
 

@@ -13,6 +13,7 @@ export const editCommands = table({
     icon: 'undo',
     key: 'Ctl + Z',
     ready: ({ canvas }) => !!canvas.stateManager.current?.pre,
+    inText: ({ canvas }) => canvas.dropEmptyRow(),
     run: ({ canvas }) => canvas.undo(),
     runByKey: ({ canvas }) => withdrawTriedLook() || canvas.undo(),
   },
