@@ -1,6 +1,7 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { NodeType } from '@/model'
 import type { CompositeListNode, FlowContainerNode } from '@/nodes'
+import { setToast } from '@/base/toast'
 import { checkDocument } from './checkDocument'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
@@ -137,6 +138,22 @@ describe('copy and paste', () => {
     expect(other.pasteClipboardData()).toBe(true)
     expect(other.data!.nodes).toHaveLength(1)
     expect(canvas.data!.nodes).toHaveLength(1)
+  })
+
+  it('gives back what was cut and never pasted when something else is copied', async () => {
+    const show = vi.fn()
+    setToast(show)
+    const [kept, moved] = [addBox(canvas, [10, 10, 90, 30]), addBox(canvas, [10, 90, 90, 30])]
+    moved.data.content = 'moved'
+    canvas.selectNode(moved.id)
+    canvas.cutSelected()
+    canvas.selectNode(kept.id)
+    canvas.copySelected()
+    await show.mock.lastCall![2].run()
+    canvas.pasteClipboardData()
+    expect(canvas.data!.selectNodes.map(({ data }) => data.content)).toEqual(['moved'])
+    canvas.copySelected()
+    expect(show.mock.lastCall![2]).toBeUndefined()
   })
 
   it('copies the items of a list', () => {

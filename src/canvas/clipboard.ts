@@ -4,6 +4,7 @@ import { type Phrase, t } from '@/plugins/locales'
 import { isDesktopBuild } from '@/base/config'
 import { CLIPBOARD } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
+import { offerUndo } from '@/base/offerUndo'
 import { toast } from '@/base/toast'
 import type { TurnedBox } from '@/base/turnedBox'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
@@ -46,7 +47,16 @@ const inPageStore = !isDesktopBuild
  */
 let clipboard: Copied | null | undefined = LocalStore.get(CLIPBOARD, inPageStore)
 
+/** What was cut and put nowhere yet: its drawing may have been closed without it. */
+let cut: Copied | undefined
+
 export const canPaste = () => !!clipboard
+
+function keep(copied: Copied) {
+  clipboard = copied
+  // Too much for the store is there until the page goes.
+  if (!LocalStore.set(CLIPBOARD, copied, inPageStore, true)) LocalStore.remove(CLIPBOARD, inPageStore)
+}
 
 function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []) {
   const copied = new Set(
@@ -72,9 +82,7 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
   }
   const { x, y, width, height, transform } = roots[0]?.data.style ?? {}
   const single = roots.length === 1 ? { x, y, width, height, transform } : undefined
-  clipboard = JSON.parse(JSON.stringify({ data, single })) as Copied
-  // Too much for the store is there until the page goes.
-  if (!LocalStore.set(CLIPBOARD, clipboard, inPageStore, true)) LocalStore.remove(CLIPBOARD, inPageStore)
+  keep(JSON.parse(JSON.stringify({ data, single })))
   canvas.factory.manageData.canPaste = true
 }
 
@@ -98,7 +106,10 @@ export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功
     return false
   }
   copy(canvas, getPlainSelectedNodes(canvas), canvas.data.selectConnectors)
-  toast.info(t(message))
+  const former = cut
+  cut = undefined
+  if (former) offerUndo(t(message), () => (keep(former), (cut = former), true))
+  else toast.info(t(message))
   unselectAll(canvas)
   return true
 }
@@ -131,6 +142,7 @@ export function cutSelected(canvas: DrawCanvas): boolean {
   const groups = canvas.data.selectedGroups
   const lines = [...canvas.data.selectConnectors]
   if (!copySelected(canvas, '剪切成功!')) return false
+  cut = clipboard!
   for (const group of groups) plainRemoveGroup(canvas, group)
   for (const { id } of nodes) plainRemoveNode(canvas, id)
   for (const { id } of lines) plainRemoveLine(canvas, id)
@@ -140,12 +152,14 @@ export function cutSelected(canvas: DrawCanvas): boolean {
 
 export function cutNode(canvas: DrawCanvas, nodeId: string): boolean {
   if (!copyCurrentNode(canvas, nodeId)) return false
+  cut = clipboard!
   removeNode(canvas, nodeId)
   return true
 }
 
 export function cutGroup(canvas: DrawCanvas, groupId: string): boolean {
   if (!copyCurrentGroup(canvas, groupId)) return false
+  cut = clipboard!
   const group = canvas.data!.groups.find(({ id }) => id === groupId)!
   plainRemoveGroup(canvas, group.getRootGroup())
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
@@ -162,6 +176,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
     toast.info(t('剪切板内容为空，无法粘贴组件!'))
     return false
   }
+  cut = undefined
   const { single } = clipboard
   const { x, y } = canvas.viewExtData.cursorPos
   const { width, height } = canvas.viewData
