@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { type DrawCanvas, FlowFactory } from '@/canvas'
+import { type DrawCanvas, FlowFactory, mergeDocuments } from '@/canvas'
 import { OPENED_CANVAS, USER_COMPONENTS } from '@/base/keys'
 import { Debouncer } from '@/base/timing'
 
@@ -18,6 +18,7 @@ const idsOf = (text: string | null): string[] => {
  */
 async function followDrawing(canvas: DrawCanvas, text: string) {
   const document = JSON.parse(text)
+  const { storedText } = canvas
   canvas.storedText = undefined
   if (canvas.viewData.deleted) noteDeletion(canvas, false)
   if (canvas.unread) {
@@ -30,8 +31,16 @@ async function followDrawing(canvas: DrawCanvas, text: string) {
   }
   // A thumbnail that waits is no change: its text shows the drawing as it was.
   if (canvas.onlyThumbnailWaits) canvas.unstored = undefined
-  if (!canvas.lineLineInstance || canvas.unstored !== undefined || canvas.closed) return
-  await canvas.followDocument(document)
+  if (!canvas.lineLineInstance || canvas.closed) return
+  const { unstored } = canvas
+  if (unstored === undefined) return canvas.followDocument(document)
+  // What waits here goes on top of what was stored there, not over it.
+  if (!storedText) return
+  const merged = mergeDocuments(JSON.parse(storedText), JSON.parse(unstored), document)
+  canvas.unstored = undefined
+  await canvas.followDocument(merged)
+  canvas.storedText = undefined
+  canvas.store()
 }
 
 /** Of a drawing that another window has deleted the open one is all that is left. */
