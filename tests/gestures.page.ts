@@ -125,6 +125,24 @@ test('a line drawn into empty space waits for the next node', async () => {
   expect(joined).toBe(true)
 })
 
+test('a line that is named first still waits for its next node, and keeps the name when that is undone', async () => {
+  await drag([158, 60], [300, 400])
+  await page.waitForFunction(() => canvas.viewData.selectNodeShow)
+  await page.evaluate(() => canvas.setLineText(canvas.data!.connectors[0].id))
+  await page.keyboard.type('yes')
+  await page.evaluate(() => (canvas.viewData.selectNodeShow = false))
+  await page.keyboard.press('Enter')
+  await page.waitForFunction(() => canvas.viewData.selectNodeShow)
+  await page.evaluate(() => void canvas.addNode(canvas.factory.createCommonFlowNode(canvas, 101)))
+  await page.waitForFunction(() => canvas.data!.connectors[0].data.nextNodeId)
+  await page.evaluate(() => canvas.undo())
+  const left = await page.evaluate(() => {
+    const [{ data, connectorLine }] = canvas.data!.connectors
+    return [data.nextNodeId, connectorLine!.middleDesc, canvas.data!.nodes.length]
+  })
+  expect(left).toEqual([expect.toBeOneOf([undefined, '']), 'yes', 8])
+})
+
 const addInPlace = (type: NodeType, style: object) =>
   page.evaluate(
     ([type, style]) => {

@@ -84,8 +84,11 @@ function showField(canvas: DrawCanvas, element: HTMLElement) {
     // A second line that somebody types must not take the place of the first.
     if (event.key === 'Enter') unselectAll(canvas)
     // Named first, a line still waits for the node at its end.
-    if (event.key === 'Enter' && canvas.waitingLine() === draft.owner)
+    if (event.key === 'Enter' && canvas.waitingLine() === draft.owner) {
       canvas.autoShowInsertNode(draft.owner.id)
+      // Its name is a step of its own.
+      canvas.lineStep = undefined
+    }
     // There is no text beside it.
     if (event.key === 'Tab') event.preventDefault()
   })
