@@ -108,7 +108,8 @@ export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功
   copy(canvas, getPlainSelectedNodes(canvas), canvas.data.selectConnectors)
   const former = cut
   cut = undefined
-  if (former) offerUndo(t(message), () => (keep(former), (cut = former), true))
+  // After a cut, that would seem to bring back what has just gone.
+  if (former && message === '复制成功!') offerUndo(t(message), () => (keep(former), (cut = former), true))
   else toast.info(t(message))
   unselectAll(canvas)
   return true
