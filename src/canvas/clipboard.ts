@@ -36,6 +36,8 @@ interface Copied {
   data: Required<Pick<DrawingDocument['data'], 'canvasData' | 'otherData'>>
   /** Where the node lies, when it is a single one: its copies land at the pointer, if that is over the drawing. */
   single?: TurnedBox
+  /** It was cut and put nowhere yet: its drawing may have been closed without it. */
+  cut?: true
 }
 
 /** Browsers give a page some megabytes. The desktop program has one window, and room for whatever is cut there. */
@@ -47,9 +49,6 @@ const inPageStore = !isDesktopBuild
  */
 let clipboard: Copied | null | undefined = LocalStore.get(CLIPBOARD, inPageStore)
 
-/** What was cut and put nowhere yet: its drawing may have been closed without it. */
-let cut: Copied | undefined
-
 export const canPaste = () => !!clipboard
 
 function keep(copied: Copied) {
@@ -58,7 +57,9 @@ function keep(copied: Copied) {
   if (!LocalStore.set(CLIPBOARD, copied, inPageStore, true)) LocalStore.remove(CLIPBOARD, inPageStore)
 }
 
-function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []) {
+/** Answers what was cut before and is gone from the clipboard now. */
+function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []): Copied | undefined {
+  const former = clipboard?.cut && clipboard
   const copied = new Set(
     roots.flatMap((node) => (node instanceof FlowContainerNode ? [node, ...node.getAllSubNodes()] : [node])),
   )
@@ -84,7 +85,20 @@ function copy(canvas: DrawCanvas, roots: FlowNode[], lines: FlowConnector[] = []
   const single = roots.length === 1 ? { x, y, width, height, transform } : undefined
   keep(JSON.parse(JSON.stringify({ data, single })))
   canvas.factory.manageData.canPaste = true
+  return former
 }
+
+/** Says that something was copied, with a way back to what had been cut. */
+function tellCopied(former: Copied | undefined, message: Phrase = '复制成功!') {
+  const bringBack = () => {
+    keep(former!)
+    return true
+  }
+  if (former) offerUndo(t(message), bringBack)
+  else toast.info(t(message))
+}
+
+const noteCut = () => keep({ ...clipboard!, cut: true })
 
 // --- copying
 
@@ -105,20 +119,18 @@ export function copySelected(canvas: DrawCanvas, message: Phrase = '复制成功
     toast.info(t('您还未选择可复制的目标，无法复制!'))
     return false
   }
-  copy(canvas, getPlainSelectedNodes(canvas), canvas.data.selectConnectors)
-  const former = cut
-  cut = undefined
-  // After a cut, that would seem to bring back what has just gone.
-  if (former && message === '复制成功!') offerUndo(t(message), () => (keep(former), (cut = former), true))
-  else toast.info(t(message))
+  const former = copy(canvas, getPlainSelectedNodes(canvas), canvas.data.selectConnectors)
+  // After a cut, a way back would seem to be one for what has just gone.
+  tellCopied(message === '剪切成功!' ? undefined : former, message)
   unselectAll(canvas)
   return true
 }
 
-export function copyCurrentNode(canvas: DrawCanvas, nodeId: string): boolean {
+export function copyCurrentNode(canvas: DrawCanvas, nodeId: string, isCut = false): boolean {
   const node = findNodeById(canvas, nodeId)
   if (!node || node.data.isCompositeItem) return false
-  copy(canvas, [node])
+  const former = copy(canvas, [node])
+  if (former && !isCut) tellCopied(former)
   unselectAll(canvas)
   return true
 }
@@ -143,7 +155,7 @@ export function cutSelected(canvas: DrawCanvas): boolean {
   const groups = canvas.data.selectedGroups
   const lines = [...canvas.data.selectConnectors]
   if (!copySelected(canvas, '剪切成功!')) return false
-  cut = clipboard!
+  noteCut()
   for (const group of groups) plainRemoveGroup(canvas, group)
   for (const { id } of nodes) plainRemoveNode(canvas, id)
   for (const { id } of lines) plainRemoveLine(canvas, id)
@@ -152,15 +164,15 @@ export function cutSelected(canvas: DrawCanvas): boolean {
 }
 
 export function cutNode(canvas: DrawCanvas, nodeId: string): boolean {
-  if (!copyCurrentNode(canvas, nodeId)) return false
-  cut = clipboard!
+  if (!copyCurrentNode(canvas, nodeId, true)) return false
+  noteCut()
   removeNode(canvas, nodeId)
   return true
 }
 
 export function cutGroup(canvas: DrawCanvas, groupId: string): boolean {
   if (!copyCurrentGroup(canvas, groupId)) return false
-  cut = clipboard!
+  noteCut()
   const group = canvas.data!.groups.find(({ id }) => id === groupId)!
   plainRemoveGroup(canvas, group.getRootGroup())
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
@@ -177,7 +189,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
     toast.info(t('剪切板内容为空，无法粘贴组件!'))
     return false
   }
-  cut = undefined
+  if (clipboard.cut) keep({ ...clipboard, cut: undefined })
   const { single } = clipboard
   const { x, y } = canvas.viewExtData.cursorPos
   const { width, height } = canvas.viewData
