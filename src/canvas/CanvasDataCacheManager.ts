@@ -69,7 +69,10 @@ export class CanvasDataCacheManager {
     if (!write()) {
       // A large drawing may not find room beside its former self.
       const bringBack = CanvasDataCacheManager.remove(former)
-      if (!write()) return !bringBack()
+      if (!write()) {
+        bringBack()
+        return false
+      }
     }
     CanvasDataCacheManager.remove(former)
     this.replaces = undefined
