@@ -29,3 +29,8 @@ export function othersOf({ canvas, start, end }: SvgConnectorLine, solids = soli
 
 export const overlap = (a: Area, b: Area) =>
   a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom
+
+/** Whether two lines join the same shapes, there or back. */
+export const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>
+  (a.start.element === b.start.element && a.end.element === b.end.element) ||
+  (a.start.element === b.end.element && a.end.element === b.start.element)

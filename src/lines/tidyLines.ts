@@ -2,6 +2,7 @@ import { AnchorPositionUtil } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
+import { joinsSame } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { faces } from './winding'
 
@@ -42,10 +43,6 @@ const namedPosition = ({ connector }: LineEnd) =>
   connector?.isNamed ? connector.relativePosition : undefined
 
 const sideOf = (end: LineEnd) => namedPosition(end) ?? AnchorPositionUtil.posToType(end.connector!.pos)
-
-const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>
-  (a.start.element === b.start.element && a.end.element === b.end.element) ||
-  (a.start.element === b.end.element && a.end.element === b.start.element)
 
 /** Of equally frequent values the first. */
 function mostFrequent<T>(values: (T | undefined)[]): T | undefined {

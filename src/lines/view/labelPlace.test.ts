@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
-import { ArrowStyle, SplitStrategyType } from '@/model'
+import { AnchorPosition } from '@/geometry'
+import { AnchorPositionType, ArrowStyle, SplitStrategyType } from '@/model'
 import { LineCanvas } from '../LineCanvas'
 import { labelHurdles, overlap } from '../othersOf'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { NodeBox } from '../types'
 import { labelPlace } from './labelPlace'
 
@@ -89,4 +91,37 @@ it('a label stands aside where another line crosses its own', () => {
   const { x, box: covered } = labelPlace(line, 'middle')
   expect(x).toBe(240)
   expect(covered.top > 190 || covered.bottom < 190).toBe(true)
+})
+
+it('a label leaves the part on which its line has joined another one', () => {
+  const boxes: Record<string, NodeBox> = {
+    upper: box(0, 200),
+    lower: box(0, 400),
+    to: box(400, 0),
+    below: box(0, 280),
+    side: box(200, 200),
+  }
+  const layer = new LineCanvas('joining', { boxOf: (id) => boxes[id] })
+  const connect = (from: string, to: string, leaves: AnchorPosition, enters: AnchorPosition) =>
+    layer.connect(from, to, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!
+  const { LEFT_MIDDLE, RIGHT_MIDDLE, TOP_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
+  const placeOf = (line: SvgConnectorLine) => {
+    line.setMiddleDesc('no')
+    const { x, y } = labelPlace(line, 'middle')
+    return [x, y]
+  }
+  const line = connect('upper', 'to', RIGHT_MIDDLE, LEFT_MIDDLE)
+  expect(placeOf(line)).toEqual([240, 120])
+  const joining = connect('lower', 'to', RIGHT_MIDDLE, LEFT_MIDDLE)
+  expect(placeOf(line)).toEqual([160, 220])
+  expect(placeOf(joining).map(Math.floor)).toEqual([240, 320])
+
+  const short = connect('upper', 'below', BOTTOM_MIDDLE, TOP_MIDDLE)
+  expect(placeOf(short)).toEqual([40, 260])
+  connect('side', 'below', BOTTOM_MIDDLE, TOP_MIDDLE)
+  expect(placeOf(short)[0]).toBeLessThan(35)
 })

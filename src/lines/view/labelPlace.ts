@@ -1,7 +1,7 @@
 import { type Area, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
 import { boxAround } from '@/base/turnedBox'
-import { othersOf, overlap } from '../othersOf'
+import { joinsSame, othersOf, overlap } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
 
@@ -25,7 +25,8 @@ export interface LabelPlace extends Point {
 
 /**
  * A label lies on the line while both ends of that can be seen, else beside it. Where there is room, it hides none of the
- * shapes that the line joins and none of these hurdles.
+ * shapes that the line joins and none of these hurdles. Where another line has joined its own it would name both: then it
+ * goes to what is its line's alone.
  */
 export function labelPlace(
   line: SvgConnectorLine,
@@ -36,7 +37,9 @@ export function labelPlace(
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
   const middle = parts.length === 2 ? roomier(parts, width, height) : Math.ceil(parts.length / 2) - 1
-  const index = { start: 0, middle, end: parts.length - 1 }[position]
+  const own = position === 'middle' ? ownStretch(line, parts, middle) : undefined
+  const index = { start: 0, middle: own?.part ?? middle, end: parts.length - 1 }[position]
+  const { from, to } = own ?? { from: 0, to: 1 }
   const placeAt = (point: Point, beside = false): LabelPlace => ({
     ...point,
     box: boxOf(point, width, height),
@@ -51,14 +54,15 @@ export function labelPlace(
     outerEnd(turned(parts.at(-1)!), options.endArrow),
   ]
   if (back) seen.push([pointAt(0.5), pointAt(1)])
-  const share = back ? 0.25 : shares[position]
+  const middleShare = from + shares[position] * (to - from)
+  const share = back ? 0.25 : middleShare
   const onLine = slides
-    .map((slide) => share + slide)
+    .map((slide) => share + slide * (to - from))
     .filter((at) => at > 0 && at < 1)
     .map((at) => placeAt(pointAt(at)))
     .filter(({ box }) => !seen.some(([from, to]) => shareInside(from, to, box)))
 
-  const point = pointAt(shares[position])
+  const point = pointAt(middleShare)
   const { xStart, yStart, xEnd, yEnd } = parts[index]
   const [dx, dy] = [xEnd - xStart, yEnd - yStart]
   const length = Math.hypot(dx, dy) || 1
@@ -83,11 +87,12 @@ export function labelPlace(
   const others = line.canvas
     .allLines()
     .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), reach))
-  const isOwn = ({ box }: LabelPlace) => !others.some((other) => isAcross(other, box))
+  const isFree = (area: Area) => !others.some((other) => isAcross(other, area))
+  const isOwn = ({ box, beside }: LabelPlace) => isFree(own && beside ? grown(box, gap) : box)
   const isOn = ({ beside }: LabelPlace) => !beside
   return (
     roomy.find((place) => isOn(place) && isOwn(place)) ??
-    roomy.find((place) => isOn(place) || isOwn(place)) ??
+    roomy.find((place) => (isOn(place) && !own) || isOwn(place)) ??
     roomy[0] ??
     places[0]
   )
@@ -117,6 +122,52 @@ const isAcross = (line: SvgConnectorLine, box: Area) =>
 
 const meets = (parts: LineSegment[], box: Area) =>
   parts.some((part) => shareInside(startOf(part), startOf(turned(part)), box))
+
+/** A stretch of one part, in shares of its length. */
+interface Stretch {
+  part: number
+  from: number
+  to: number
+}
+
+/** Where another line runs along the middle of a part: the longest stretch that the line has for itself. */
+function ownStretch(line: SvgConnectorLine, parts: LineSegment[], middle: number): Stretch | undefined {
+  const others = line.canvas.allLines().filter((other) => other.visible && !joinsSame(other, line))
+  const freeOf = (part: number) => freeStretches(parts[part], others).map((free) => ({ ...free, part }))
+  if (freeOf(middle).some(({ from, to }) => from < 0.5 && to > 0.5)) return undefined
+  const length = ({ part, from, to }: Stretch) => (to - from) * lengthOf(parts[part])
+  return parts.flatMap((_, part) => freeOf(part)).sort((a, b) => length(b) - length(a))[0]
+}
+
+/** What others leave of a part on which they lie. */
+function freeStretches(part: LineSegment, others: SvgConnectorLine[]): Omit<Stretch, 'part'>[] {
+  const area = grown(areaOf(part), 1)
+  const taken = others
+    .filter((other) => overlap(other.canvasBounds(), area))
+    .flatMap((other) => other.drawnSegments().map(areaOf))
+    .filter(({ left, top, right, bottom }) => right - left < 1 || bottom - top < 1)
+    .flatMap((other) => {
+      const along = shareInside(startOf(part), startOf(turned(part)), grown(other, 1))
+      // Others only cross it.
+      return along && (along[1] - along[0]) * lengthOf(part) > 4 ? [along] : []
+    })
+  const free: Omit<Stretch, 'part'>[] = []
+  let from = 0
+  for (const [start, end] of [...taken.sort((a, b) => a[0] - b[0]), [1, 1]]) {
+    if (start > from) free.push({ from, to: start })
+    from = Math.max(from, end)
+  }
+  return free
+}
+
+const areaOf = (part: LineSegment) => boxAround([startOf(part), startOf(turned(part))])
+
+const grown = ({ left, top, right, bottom }: Area, by: number): Area => ({
+  left: left - by,
+  top: top - by,
+  right: right + by,
+  bottom: bottom + by,
+})
 
 const layerOf = ({ lineOptions }: SvgConnectorLine) => lineOptions.zIndex ?? 999
 
