@@ -44,7 +44,8 @@ export class ComponentLineManager {
 
   /**
    * Shows where a dragged node lines up with others. Edges are compared with the same edges, the leading one of the
-   * step, and centres with centres; the centre wins a tie. A node without steps is new: it is put somewhere by its middle.
+   * step, and centres with centres; the centre wins a tie, and always against the edges of the same node. A node without
+   * steps is new: it is put somewhere by its middle.
    */
   showNearbyLines(nodeId: string, box: BoxArea, others: readonly BoxArea[], stepX?: number, stepY?: number) {
     this.hideLines()
@@ -94,18 +95,20 @@ function nearest(
   others: readonly BoxArea[],
   reach: number,
 ): Match | undefined {
-  let best: Match | undefined
-  const edge = step && step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
-  for (const position of [ComponentLinePosition.MIDDLE, edge]) {
-    if (best && step === undefined) break
+  const matchesAt = (position: ComponentLinePosition, among = others): Match[] => {
     const own = lineOf(box, axis, position)
-    for (const other of others) {
-      const value = lineOf(other, axis, position)
-      const distance = distanceOf(value - own, position)
-      if (distance <= reach && !(best && distance >= best.distance)) {
-        best = { position, value, distance, box: other }
-      }
-    }
+    return among
+      .map((other) => {
+        const value = lineOf(other, axis, position)
+        return { position, value, distance: distanceOf(value - own, position), box: other }
+      })
+      .filter(({ distance }) => distance <= reach)
   }
-  return best
+  const middles = matchesAt(ComponentLinePosition.MIDDLE)
+  const inMiddle = new Set(middles.map((match) => match.box))
+  const edge = step && step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
+  // Among boxes of nearly the same size the edges are as near as the middle, which is meant.
+  const apart = others.filter((other) => !inMiddle.has(other))
+  const matches = step === undefined && middles.length ? middles : [...middles, ...matchesAt(edge, apart)]
+  return matches.toSorted((a, b) => a.distance - b.distance)[0]
 }

@@ -49,6 +49,16 @@ describe('a dragged node', () => {
     expect(node.data.style.y).toBe(at)
   })
 
+  // Pulled a little too far, it has its edge on that of the wider one.
+  it.each([-8, -6, -3, 5, 6])('that was widened a little lines up its middle from %d beside it', (slip) => {
+    addBox(canvas, [100, 100, 160, 80])
+    addBox(canvas, [120, 300, 120, 40])
+    const node = addBox(canvas, [106 + slip, 400, 148, 40])
+    canvas.findNearbyLines(node.id, slip, -1)
+    canvas.alignNodePosByComponentLine(node.id)
+    expect(node.data.style.x).toBe(106)
+  })
+
   it('is new and lines up its middle, also where an edge is nearer to one', () => {
     addBox(canvas, [100, 100, 120, 40])
     const box = { x: 91, y: 300, width: 160, height: 80 }
