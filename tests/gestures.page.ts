@@ -125,6 +125,19 @@ test('a line drawn into empty space waits for the next node', async () => {
   expect(joined).toBe(true)
 })
 
+test('a node that is dragged to the loose end of a line takes it, in one step', async () => {
+  await drag([158, 60], [300, 400])
+  await page.waitForFunction(() => canvas.viewData.selectNodeShow)
+  await page.mouse.click(600, 600)
+  const joined = () => page.evaluate(() => canvas.data!.connectors[0].data.nextNodeId ?? '')
+  expect(await joined()).toBe('')
+  const before = await box(5)
+  await drag([before.x + 30, 55], [335, 402])
+  expect(await joined()).toBe(await page.evaluate(() => canvas.data!.nodes[5].id))
+  await page.evaluate(() => canvas.undo())
+  expect([await box(5), await joined()]).toEqual([before, ''])
+})
+
 test('a line that is named first still waits for its next node, and keeps the name when that is undone', async () => {
   await drag([158, 60], [300, 400])
   await page.waitForFunction(() => canvas.viewData.selectNodeShow)

@@ -2,16 +2,8 @@ import { describe, expect, it } from 'vitest'
 import { DiagramType, NodeType } from '@/model'
 import type { CompositeSwimPoolNode } from '@/nodes'
 import { LocalStore } from '@/base/storage'
-import { addBox, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
-
-const drop = (clientX: number, clientY: number, nodeType?: number) =>
-  ({
-    clientX,
-    clientY,
-    preventDefault() {},
-    dataTransfer: { getData: (type: string) => (type === 'nodeType' ? String(nodeType ?? '') : '') },
-  }) as unknown as DragEvent
+import { addBox, drop, openCanvas } from './testCanvas'
 
 describe('drops', () => {
   it.each([

@@ -7,7 +7,7 @@ import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
 import { lineUpNew } from './guides'
 import { findNodeById } from './lookup'
-import { addNode } from './nodeCommands'
+import { addNode, takeLooseEnds } from './nodeCommands'
 import { selectNewNode } from './selection'
 import { canvasPoint } from './viewport'
 
@@ -25,7 +25,9 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   lineUpNew(canvas, style)
   // A line that waits for its end node waits for one picked from the grid.
   canvas.autoConnectEndNode = false
-  addNode(canvas, node)
+  addNode(canvas, node, false)
+  takeLooseEnds(canvas, [node])
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   selectNewNode(canvas, node)
   return node
 }

@@ -10,7 +10,7 @@ import {
   SplitStrategyType,
 } from '@/model'
 import { type ClassNode, CompositeListNode, FlowContainerNode, type TreeNode } from '@/nodes'
-import { addBox, openCanvas } from './testCanvas'
+import { addBox, drop, openCanvas } from './testCanvas'
 import { getSelectedNodeIds } from './selection'
 
 const changesOf = (canvas: ReturnType<typeof openCanvas>) => {
@@ -300,6 +300,27 @@ describe('a line that waits for its end node', () => {
     canvas.insertNode(NodeType.RECTANGLE_PICTURE)
     await new Promise((resolve) => setTimeout(resolve, 20))
     expect(line.endElement).toBeFalsy()
+  })
+
+  // Its end lies at 400, 130.
+  it.each([
+    ['joins a step that is dropped on its end', NodeType.RECTANGLE, [440, 140], true],
+    ['joins one right beside it', NodeType.RECTANGLE, [470, 120], true],
+    ['stays loose beside one that is farther away', NodeType.RECTANGLE, [490, 130], false],
+    ['stays loose on what takes no lines', NodeType.START, [460, 130], false],
+    ['stays loose in a container', NodeType.HORIZONTAL_RECT_CONTAINER, [400, 130], false],
+  ] as const)('%s', (_, type, [x, y], joins) => {
+    const endPos = { x: 400, y: 130 }
+    const { canvas, from, line } = waiting(undefined, undefined, { endPos })
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    canvas.onDragDrop(drop(x, y, type))
+    const [, node] = canvas.data!.nodes
+    expect([line.endElement?.id, canvas.getLine(from.id, node.id)?.id]).toEqual(
+      joins ? [node.id, line.id] : [undefined, undefined],
+    )
+    canvas.undo()
+    expect(canvas.data!.nodes).toEqual([from])
+    expect(canvas.lineLineInstance!.lines).toMatchObject([{ id: line.id, endElement: undefined, xEnd: 400 }])
   })
 
   it('is named next when it ends on an activation, and undone with that in one step', async () => {

@@ -246,3 +246,10 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
   layer.connectDrawLineToTarget(node.id, line.connectorLine)
   canvas.autoConnectEndNode = false
 }
+
+/** Nodes that a hand has put onto the loose end of a line, or right beside it, end it there: it looks joined. */
+export function takeLooseEnds(canvas: DrawCanvas, nodes: readonly FlowNode[]): void {
+  const content = nodes.flatMap((node) => (node instanceof FlowContainerNode ? node.getAllSubNodes() : []))
+  const ids = [...nodes, ...content].map(({ id }) => id)
+  if (canvas.lineLineInstance?.takeLooseEnds(...ids)) announceNow(canvas)
+}

@@ -37,3 +37,12 @@ export const addBox = (
   [x, y, width, height]: [x: number, y: number, width: number, height: number],
   type = NodeType.RECTANGLE,
 ) => addNew<FlowNode>(canvas, type, { x, y, width, height })
+
+/** For tests: a node type that is let go over the drawing. */
+export const drop = (clientX: number, clientY: number, nodeType?: number) =>
+  ({
+    clientX,
+    clientY,
+    preventDefault() {},
+    dataTransfer: { getData: (type: string) => (type === 'nodeType' ? String(nodeType ?? '') : '') },
+  }) as unknown as DragEvent

@@ -2,12 +2,11 @@ import type { Area, Point } from '@/geometry'
 import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
-import { takeBestSides } from './bestSides'
 import { ConnectableElement } from './ConnectableElement'
-import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
+import { joinLooseEnd, takeLooseEnds } from './looseEnds'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
@@ -331,15 +330,20 @@ export class LineCanvas {
   connectDrawLineToTarget(nodeId: string, line = this.drawingLine, connector?: ConnectorSpecification) {
     if (!line) return
     line.updateConfig({ tempTargetId: nodeId, tempTargetConnector: connector })
-    // The end lies where it lay, but the way to it is another.
-    line.line.list = []
-    line.paint()
-    takeBestSides(line)
-    joinCandidate(line, line.end)
-    line.paint()
+    joinLooseEnd(line, line.end)
     this.addConnectLine(line)
     announceConnection(this, { source: line.start.element, target: line.end.element, line })
     this.drawingLine = undefined
+  }
+
+  /** Nodes that were put onto loose ends of lines take them; answers whether one did. */
+  takeLooseEnds(...nodeIds: string[]): boolean {
+    this.followNodes()
+    this.flush()
+    return takeLooseEnds(
+      this,
+      nodeIds.flatMap((id) => this.elements.get(id) ?? []),
+    )
   }
 
   removeConnectLineById(lineId: string): boolean {

@@ -62,6 +62,7 @@ export function dragNodes(
       for (const { data } of nodes) data.isMoving = false
       settleLines?.()
       canvas.lineLineInstance?.leaveShapes(...movedIds())
+      if (released) canvas.takeLooseEnds(nodes)
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)
