@@ -74,7 +74,7 @@ test.each([0.5, 2])(
       .dragTo(surface, { targetPosition: { x: 480 * zoom, y: 80 * zoom } })
     await expect.poll(async () => (await nodes(page))[1]?.style).toMatchObject({ x: 400, y: 40 })
     // Keys are for the drawing again: Enter must not add another one.
-    expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('BODY')
+    expect(await page.evaluate(() => document.activeElement?.closest('[data-type]'))).toBe(null)
 
     await page.mouse.move(...at(260, 99))
     await page.mouse.down()

@@ -193,6 +193,44 @@ async function composer(page: Page) {
     session.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
 }
 
+test('an input method has the keys from the first letter on, for a new node, a line and the next node', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const compose = await composer(page)
+  const write = async (letters: string, word: string) => {
+    await page.locator('[data-stands-by]:focus').waitFor()
+    await compose(letters)
+    await page.keyboard.insertText(word)
+    await surface.locator(':focus:not([data-stands-by])').waitFor()
+  }
+  const { x, y } = (await surface.boundingBox())!
+  await page
+    .locator(`[data-type="${NodeType.CONDITION}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await write('tui huo', '退货')
+  await page.keyboard.type('?')
+  await page.keyboard.press('Escape')
+  await surface.getByText('退货?', { exact: true }).waitFor()
+
+  await page.keyboard.press('Escape')
+  await page.mouse.move(x + 300, y + 139)
+  await page.mouse.down()
+  await page.mouse.move(x + 300, y + 250, { steps: 8 })
+  await page.mouse.up()
+  await page.locator('.floating-box').waitFor()
+  await write('shi', '是')
+  await page.keyboard.press('Enter')
+  await surface.getByText('是', { exact: true }).waitFor()
+  await page.locator(`.floating-box [data-type="${NodeType.PROCESS}"]`).first().click()
+  await write('tui kuan', '退款')
+  await page.keyboard.press('Escape')
+  await surface.getByText('退款', { exact: true }).waitFor()
+  // The keys of commands are still theirs.
+  await page.keyboard.press('Delete')
+  await expect.poll(() => surface.locator('.component').count()).toBe(1)
+})
+
 test('writing goes on after a dialog and after a look at another drawing', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.tab-view:not([inert]) .flow-container')
@@ -346,6 +384,9 @@ test('with the keys alone a node is chosen, added and written on, and the next o
   await page.mouse.down()
   await page.mouse.move(middle, node.y + 150, { steps: 8 })
   await page.mouse.up()
+  await page.locator('.floating-box').waitFor()
+  // Letters would name the line: the first arrow key comes to the list.
+  await page.keyboard.press('ArrowDown')
   await page.locator('.floating-box [data-type]:focus').waitFor()
   await page.keyboard.press('ArrowRight')
   await page.keyboard.press('Enter')

@@ -3,25 +3,33 @@ import { CanvasMode } from '@/model'
 import { commands, currentPlace, isOffered, runCommand } from '.'
 import type { Command, Place } from './Command'
 
+/** The code of each key that an input method takes. */
+const COMPOSED = 229
+
+/** The field in which an input method begins, while nothing is being written yet. */
+export const standsBy = (target: EventTarget | null) =>
+  target instanceof HTMLElement && 'standsBy' in target.dataset
+
 /**
  * Text is written into the node or line that is selected alone, F2 and Enter open it; Escape leaves a mode first, then the
  * selection.
  */
 export function pressBareKey(event: KeyboardEvent) {
-  const { key, ctrlKey, metaKey, altKey } = event
+  const { key, ctrlKey, metaKey, altKey, target } = event
   const place = currentPlace()
   if (!place || ctrlKey || metaKey || altKey) return
+  // An input method has the key: what comes of it arrives by itself.
+  if (event.keyCode === COMPOSED) return
   const { canvas } = place
   // Words typed at what takes no text would scroll the drawing away.
-  if (key === ' ' && event.target === document.body) event.preventDefault()
+  if (key === ' ' && (target === document.body || standsBy(target))) event.preventDefault()
   if (key === 'Escape') {
     if (canvas.viewData.mode === CanvasMode.SMART) canvas.unselectAll()
     else canvas.updateMode(CanvasMode.SMART)
     return
   }
   const opens = key === 'F2' || (key === 'Enter' && !isOnControl(event))
-  // An input method hands its first key over as "Process".
-  const isText = key === 'Process' || ([...key].length === 1 && key !== ' ')
+  const isText = [...key].length === 1 && key !== ' '
   if ((isText || opens) && openText() && opens) event.preventDefault()
 }
 

@@ -3,7 +3,7 @@ import { KeyCode } from '@/model'
 import { FlowNode } from '@/nodes'
 import { ConfirmHelper } from '@/base/confirm'
 import { commands, currentPlace, isOffered, runCommand } from '.'
-import { openText, pressBareKey, takesText } from './bareKeys'
+import { openText, pressBareKey, standsBy, takesText } from './bareKeys'
 import type { Command } from './Command'
 import { bringsNewText, dropOldText } from './systemClipboard'
 
@@ -38,7 +38,8 @@ function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEve
 }
 
 const isEditing = ({ target }: Event) =>
-  (target instanceof Element && target.matches(':read-write')) || currentPlace()?.canvas.viewData.enableEdit
+  (target instanceof Element && target.matches(':read-write') && !standsBy(target)) ||
+  currentPlace()?.canvas.viewData.enableEdit
 
 /** What is being written on the drawing, if the event goes there. */
 function writingAt({ target }: Event) {
