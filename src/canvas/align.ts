@@ -188,7 +188,9 @@ function distribute(
     !followLines || index === 0 || followsPrevious(canvas, node, units[index - 1][0])
   const chained = units.map(isChained)
   const measured = measureGap(units.map(boxOf), { at, size }, chained)
-  const gap = spacing ? spacing : spacing === 0 ? Math.min(200, Math.max(40, measured)) : measured
+  const wanted = spacing ? spacing : spacing === 0 ? Math.min(200, Math.max(40, measured)) : measured
+  // Along a chain a gap of one pixel less may be too small for the word on its line.
+  const gap = followLines ? Math.round(wanted) : wanted
   if (!Number.isFinite(gap)) return 0
 
   let last = end(units[0])

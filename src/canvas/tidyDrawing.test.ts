@@ -15,9 +15,9 @@ function connect(canvas: DrawCanvas, ...nodes: FlowNode[]) {
 
 describe('a flowchart', () => {
   const column = (canvas: DrawCanvas) =>
-    [0, 90, 170, 270, 360].map((y, index) => addBox(canvas, [100 + index * 7, 20 + y, 80, 40]))
+    [0, 90, 170, 270, 358].map((y, index) => addBox(canvas, [100 + index * 7, 20 + y, 80, 40]))
 
-  it('gets one centre line and equal gaps, which one undo takes back', () => {
+  it('gets one centre line and equal gaps, to the pixel, which one undo takes back', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)
     connect(canvas, ...nodes)
@@ -49,7 +49,7 @@ describe('a flowchart', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)
     canvas.beautyDraw()
-    expect(nodes.map(placeOf)).toEqual([20, 110, 190, 290, 380].map((y) => [100, y]))
+    expect(nodes.map(placeOf)).toEqual([20, 110, 190, 290, 378].map((y) => [100, y]))
   })
 
   it('parts nodes of a chain that cover each other', () => {
