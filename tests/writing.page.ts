@@ -86,7 +86,7 @@ test('a step is drawn on from its border, also where a long text covers it, and 
     .first()
     .dragTo(surface, { targetPosition: { x: 150, y: 100 } })
   await page.keyboard.type('Ask when it began and whether the water is still running')
-  await next([150, 119], [150, 250], 'Call')
+  await next([150, 113], [150, 250], 'Call')
   await next([91, 270], [50, 270], 'Wait')
   const box = (text: string) => nodes.filter({ hasText: text }).boundingBox()
   await expect.poll(async () => (await box('Call'))!.x - (await box('Wait'))!.x).toBeGreaterThan(130)

@@ -220,7 +220,8 @@ export class FlowNode {
     const hovering = (this.hovering = new AbortController())
     const { signal } = hovering
     const onMove = (move: Event) => {
-      const startsLine = this.canOutLine(move as PointerEvent) || this.isAtDot(move as PointerEvent)
+      const place = move as PointerEvent
+      const startsLine = this.canOutLine(place) || (this.isAtDot(place) && !this.isWrittenAt(place))
       const next = startsLine ? NodeMode.SOURCE : NodeMode.MOVE
       if (next === NodeMode.MOVE) canvas.hideNodeAnchors(this.id, true)
       if (next !== this.data.mode) this.updateMode(next)
@@ -235,8 +236,8 @@ export class FlowNode {
    * Whether the pointer slips on a dot that has grown under it, or comes to the middle of a side from within. The middle
    * of the node is there to take it by.
    */
-  private isAtDot(event: PointerEvent): boolean {
-    if (!this.startsLines || this.isWrittenAt(event)) return false
+  isAtDot(event: MouseEvent): boolean {
+    if (!this.startsLines || this.data.isCompositeItem) return false
     const { style, mode } = this.data
     const canvas = this.canvasInstance!
     const { x, y } = unturned(style, canvas.canvasPoint(event))

@@ -72,7 +72,7 @@ export class NodeGestures {
   /** Who has written into a node draws on from its border: the press ends the text and starts the line. */
   private leaveText(event: PressEvent) {
     const { canvas, node } = this
-    const isOnDot = node.data.mode === NodeMode.SOURCE
+    const isOnDot = node.data.mode === NodeMode.SOURCE || (event instanceof MouseEvent && node.isAtDot(event))
     if (!isOnDot && (!node.data.enableSource || !node.isInBand(clientPoint(event)))) return
     canvas.endWriting()
     canvas.unSelectNode(node.id)
