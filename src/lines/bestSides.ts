@@ -1,5 +1,6 @@
 import { AnchorPosition, type Area, type Point, relativeDirectionPos } from '@/geometry'
 import { SplitStrategyType } from '@/model'
+import { keepApart } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
 import { othersOf } from './othersOf'
 import { crosses, leastClearance, wayAround } from './routing/around'
@@ -18,16 +19,21 @@ const HEAD = 12
  * An end without a dot of its own goes to the side that faces the other end. Where this leads through a third shape, onto
  * an arrow that goes the other way or the start of a branch, or leaves no room for the line's own head, the line goes to
  * the sides that give it the best way. So does a line for which they are `wanted`. With two dots of its own it keeps
- * them, and bends around what stands between.
+ * them. Then it bends around what stands between, and keeps off other lines.
  */
 export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: Area[]) {
   const { start, end } = line
   if (line.lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) return
   if (start.aim === end.aim) return
   const others = othersOf(line, solids)
-  if (!start.auto && !end.auto) return leadAround(line, others)
-  if (!wanted && !runsThrough(line, others) && !harmOf(line)) return
+  const isFree = start.auto || end.auto
+  if (isFree && (wanted || runsThrough(line, others) || harmOf(line))) compareSides(line, others)
+  leadAround(line, others)
+  keepApart(line, others)
+}
 
+function compareSides(line: SvgConnectorLine, others: Area[]) {
+  const { start, end } = line
   const take = (sides?: SvgConnectorLine['sides']) => {
     line.sides = sides
     for (const lineEnd of [start, end]) if (lineEnd.auto) lineEnd.tempConnector = undefined
@@ -51,7 +57,6 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   }
   take(best?.sides)
   line.paint()
-  leadAround(line, others)
 }
 
 /** Farther from its ends no line goes to get around something, in canvas units. */

@@ -1,4 +1,4 @@
-import type { Area } from '@/geometry'
+import type { Area, Point } from '@/geometry'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -34,3 +34,6 @@ export const overlap = (a: Area, b: Area) =>
 export const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>
   (a.start.element === b.start.element && a.end.element === b.end.element) ||
   (a.start.element === b.end.element && a.end.element === b.start.element)
+
+/** Whether two ends lie on the same dot. */
+export const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2

@@ -2,6 +2,7 @@ import { type Area, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { leadAround, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
+import { keepApart } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import { othersOf, overlap, solidAreas } from './othersOf'
@@ -12,7 +13,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 
 /**
  * A line that winds goes to better sides, unless something stands between its nodes. One that runs through a third shape
- * gets bends around it.
+ * gets bends around it, and one that crosses others better places for its bends.
  */
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
@@ -24,6 +25,7 @@ export function unwindLines(canvas: LineCanvas) {
       if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
     }
     leadAround(line, others)
+    keepApart(line, others)
   }
 }
 

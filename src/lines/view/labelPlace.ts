@@ -1,7 +1,7 @@
 import { type Area, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
 import { boxAround } from '@/base/turnedBox'
-import { joinsSame, othersOf, overlap } from '../othersOf'
+import { areTogether, joinsSame, othersOf, overlap } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
 
@@ -181,8 +181,6 @@ const lineBack = (line: SvgConnectorLine) =>
       areTogether(other.start, line.end) &&
       areTogether(other.end, line.start),
   )
-
-const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2
 
 /** The shapes that the line joins. */
 const joinedAreas = ({ start, end }: SvgConnectorLine): Area[] =>

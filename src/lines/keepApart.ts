@@ -1,0 +1,116 @@
+import { type Area, type Point } from '@/geometry'
+import { boxAround } from '@/base/turnedBox'
+import { areTogether, othersOf, overlap } from './othersOf'
+import { crosses, leastClearance } from './routing/around'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+
+/** What makes a way worse: each line that it crosses or lies on, the more the longer, and each line or shape close by. */
+const costs = { crossing: 2, covering: 4, close: 1 }
+/** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
+const apart = 15
+/** The first and the last part of a line stay so long that its heads can be seen. */
+const leastEnd = 25
+const step = 10
+/** Among more lines than these no better place is looked for: that takes too long while a hand draws. */
+const MANY = 60
+
+/** A part of another line. */
+interface Other extends Area {
+  /** That one starts, or ends, where the line does: they may lie on each other. */
+  joins: boolean
+}
+
+/**
+ * Where a line crosses others, or lies on one that it has nothing to do with, its parts between two bends go to better
+ * places.
+ */
+export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
+  const { line: route, start, end } = line
+  const nodes = [start, end].flatMap(({ aim }) => aim ?? [])
+  if (route.list.length < 3 || nodes.some((node) => node.box().isTimeline)) return
+  const bounds = line.canvasBounds()
+  const isNear = (area: Area) => overlap(area, bounds)
+  const areas = [...nodes.map((node) => node.area()), ...shapes].filter(isNear)
+  const near = line.canvas
+    .allLines()
+    .filter((other) => other !== line && other.visible && isNear(other.canvasBounds()))
+  if (near.length > MANY) return
+  const others = near.flatMap((other) => {
+    const joins = areTogether(start, other.start) || areTogether(end, other.end)
+    return other.drawnSegments().map(({ xStart, yStart, xEnd, yEnd }) => ({
+      ...boxAround([
+        { x: xStart, y: yStart },
+        { x: xEnd, y: yEnd },
+      ]),
+      joins,
+    }))
+  })
+
+  const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
+  let [way, cost] = [before, costOf(before, areas, others)]
+  route.list.forEach((_, part) => {
+    const at = cost && route.canMove(part)
+    if (!at) return
+    for (const place of placesFor(part, at, way, others)) {
+      const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at]: place } : point))
+      const movedCost = costOf(moved, areas, others)
+      if (movedCost < cost) [way, cost] = [moved, movedCost]
+    }
+    route.moveSegment(part, line.toFrame(way[part]))
+  })
+  if (way === before) return
+  line.touch()
+  line.paint(true)
+}
+
+/** Where a part can run between the ends of its neighbours, the nearest places first: also on lines that it may join. */
+function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): number[] {
+  const own = way[part][at]
+  const [low, high] = [part - 1, part + 2]
+    .map((end) => ({ place: way[end][at], room: end === 0 || end === way.length - 1 ? leastEnd : step }))
+    .sort((a, b) => a.place - b.place)
+  // A part beyond both leads around something.
+  if (own <= low.place || own >= high.place) return []
+  const steps = Array.from({ length: Math.ceil((high.place - low.place) / step) }, (_, i) => i * step)
+  const joined = others.filter(({ joins }) => joins).map((other) => other[at === 'x' ? 'left' : 'top'])
+  return [...joined, ...steps.flatMap((by) => [own - by, own + by])]
+    .filter((place) => place >= low.place + low.room && place <= high.place - high.room)
+    .sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
+}
+
+function costOf(way: Point[], areas: Area[], others: Other[]): number {
+  const [{ x, y }, ...bends] = way
+  const seen = bends.map((point) => ({ x: point.x - x, y: point.y - y }))
+  let cost = 0
+  for (const { left, top, right, bottom } of areas) {
+    const area = { left: left - x, top: top - y, right: right - x, bottom: bottom - y }
+    if (crosses(seen, area, leastClearance)) return Infinity
+    if (crosses(seen, area, apart)) cost += costs.close
+  }
+  bends.forEach((to, i) => {
+    const part = boxAround([way[i], to])
+    for (const other of others) cost += costBeside(part, other)
+  })
+  return cost
+}
+
+/** What a part costs beside one of another line. */
+function costBeside(part: Area, other: Other): number {
+  const isUpright = part.bottom - part.top > part.right - part.left
+  const [from, to, low, high] = isUpright
+    ? (['top', 'bottom', 'left', 'right'] as const)
+    : (['left', 'right', 'top', 'bottom'] as const)
+  if (other[high] - other[low] >= 1) {
+    const isCrossed =
+      part[low] > other[low] + 1 &&
+      part[low] < other[high] - 1 &&
+      other[from] > part[from] + 1 &&
+      other[to] < part[to] - 1
+    return isCrossed ? costs.crossing : 0
+  }
+  const distance = Math.abs(part[low] - other[low])
+  const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
+  if (length <= 1 || distance >= apart) return 0
+  if (distance >= 2) return costs.close * (1 - distance / apart)
+  return other.joins ? 0 : costs.covering * (1 + length / 200)
+}
