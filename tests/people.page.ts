@@ -100,8 +100,10 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
   await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === '厨师')
   await page.keyboard.press('Enter')
   await job.getByText('厨师').waitFor()
+  const putBack = page.waitForResponse('**/updateUserInfo.do')
   await page.getByRole('button', { name: '撤销' }).last().click()
   await job.getByText('画家').waitFor()
+  await putBack
   // What the service doesn't take stays in its field.
   const refuse = { json: { code: 1, msg: 'full' } }
   await page.route('**/updateUserInfo.do', (route) => route.fulfill(refuse), { times: 1 })
