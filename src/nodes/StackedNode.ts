@@ -32,6 +32,10 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
   protected get axes() {
     return [this.upright ? 'y' : 'x'] as const
   }
+  /** Whether a line that ends beside an item belongs to it, and goes where it goes. */
+  protected get linesFollowItems() {
+    return this.upright
+  }
   /** What the items leave free at the end, beside the borders. */
   protected slack() {
     return 0
@@ -119,7 +123,7 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
     this.emitChange()
   }
 
-  /** Changes the items. Lines that end beside one of them go with it. */
+  /** Changes the items. Straight lines to the sides stay straight, or go with the items beside which they end. */
   protected withLines(change: () => void) {
     const layer = this.canvasInstance?.lineLineInstance
     if (!layer) return change()
@@ -135,6 +139,6 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
       const { top, height } = placeOf(old.item)
       return top + ((at - old.top) * height) / old.height
     }
-    layer.keepStraight(this.id, change, this.upright ? follow : undefined)
+    layer.keepStraight(this.id, change, this.linesFollowItems ? follow : undefined)
   }
 }

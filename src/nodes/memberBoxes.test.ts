@@ -329,24 +329,27 @@ describe('a table', () => {
   })
 })
 
-it.each([true, false])('a new row leaves level relations level (dots chosen by themselves: %s)', (auto) => {
-  const [box, other] = [add<ClassNode>(NodeType.CLASS_NODE), add<ClassNode>(NodeType.CLASS_NODE)]
-  other.move({ offsetX: 600 })
-  const ends: ConnectionOptions = {
-    sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, [100, 30]],
-    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, [0, 30]],
-  }
-  const line = canvas.addConnectLine(box.id, other.id, auto ? undefined : ends)!.connectorLine!
-  const { yStart } = line
-  box.addField()
-  box.addField()
-  expect([line.yStart, line.yEnd]).toEqual([yStart, yStart])
-  box.removeField(box.fieldNodes[0].id)
-  expect([line.yStart, line.yEnd]).toEqual([yStart, yStart])
-  other.move({ offsetX: -1200 })
-  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  expect(line.xStart).toBe(box.data.style.x + (auto ? 0 : box.width()))
-})
+it.each([undefined, 30, 50])(
+  'a new row leaves level relations of classes level (height chosen: %s)',
+  (height) => {
+    const [box, other] = [add<ClassNode>(NodeType.CLASS_NODE), add<ClassNode>(NodeType.CLASS_NODE)]
+    other.move({ offsetX: 600 })
+    const ends: ConnectionOptions = {
+      sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, [100, height ?? 0]],
+      targetConnector: [AnchorPositionType.CURSOR_CHOOSE, [0, height ?? 0]],
+    }
+    const line = canvas.addConnectLine(box.id, other.id, height ? ends : undefined)!.connectorLine!
+    const { yStart } = line
+    box.addField()
+    box.addField()
+    expect([line.yStart, line.yEnd]).toEqual([yStart, yStart])
+    box.removeField(box.fieldNodes[0].id)
+    expect([line.yStart, line.yEnd]).toEqual([yStart, yStart])
+    other.move({ offsetX: -1200 })
+    canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+    expect(line.xStart).toBe(box.data.style.x + (height ? box.width() : 0))
+  },
+)
 
 it('a relation drawn to a row stays at it', () => {
   const [table, other] = [add<DbTableNode>(NodeType.DB_TABLE_NODE), add<DbTableNode>(NodeType.DB_TABLE_NODE)]

@@ -89,6 +89,10 @@ export class ClassNode extends MemberBoxNode<ClassData, ClassFieldNode> {
   get classData() {
     return this.kept
   }
+  /** A relation means the class, whatever row it ends beside. */
+  protected override get linesFollowItems() {
+    return false
+  }
   get methodNodes() {
     return this.rows[1] as ClassMethodNode[]
   }
