@@ -3,11 +3,19 @@ export interface Link {
   from: number
   size: number
   stays: boolean
+  /** How far away the next one was drawn. */
+  drawnGap: number
 }
 
+/** So many times wider than the others, a gap is one between two groups. */
+const BREAK = 3
+/** Shapes nearer to each other than this part. */
+const LEAST = 16
+
 /**
- * Where the shapes of a chain begin once they have followed those that stay: between two of these with even gaps, before
- * the first and after the last with the usual one. The chain gets no longer for it.
+ * Where the shapes of a chain begin once they have followed those that stay: between two of these with even gaps, or
+ * next to the one that they were drawn with, before the first and after the last with the usual gap. The chain gets no
+ * longer for it.
  */
 export function evenGaps(chain: Link[]): number[] {
   const places = chain.map(({ from }) => from)
@@ -19,7 +27,13 @@ export function evenGaps(chain: Link[]): number[] {
   const gapAfter = (index: number) => {
     const [last, next] = [staying.findLast((at) => at <= index)!, staying.find((at) => at > index)]
     if (next === undefined) return usual
-    return gaps.slice(last, next).reduce((sum, gap) => sum + gap, 0) / (next - last)
+    const room = sumOf(gaps.slice(last, next))
+    const drawn = chain.slice(last, next).map(({ drawnGap }) => drawnGap)
+    const widest = Math.max(...drawn)
+    const others = sumOf(drawn) - widest
+    const isBreak = widest * (drawn.length - 1) > BREAK * others && Math.min(...drawn) >= LEAST
+    if (!isBreak) return room / drawn.length
+    return index - last === drawn.indexOf(widest) ? room - others : drawn[index - last]
   }
   for (let i = staying[0] - 1; i >= 0; i--) places[i] = places[i + 1] - usual - chain[i].size
   for (let i = staying[0] + 1; i < chain.length; i++) {
@@ -30,3 +44,5 @@ export function evenGaps(chain: Link[]): number[] {
   if (!chain.some(isBeyond)) return places
   return evenGaps(chain.map((link, index) => ({ ...link, stays: link.stays || isBeyond(link, index) })))
 }
+
+const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0)

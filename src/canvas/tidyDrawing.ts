@@ -1,6 +1,6 @@
 import type { Area as Box } from '@/geometry'
 import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
-import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { toast } from '@/base/toast'
 import { seenBox } from '@/base/turnedBox'
@@ -163,6 +163,7 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   canvas.lineLineInstance?.unwind()
+  const drawn = new Map(nodes.map((node) => [node, seenBox(node.data.style)]))
   const columns = flowClusters(canvas, nodes, column, 40)
   const rows = flowClusters(canvas, nodes, row, 20)
   const longest = ([largest]: Cluster[]) => largest?.nodes.length ?? 0
@@ -174,7 +175,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   for (const pass of [
     () => arrangeFlow(canvas, main, mains, cross, crosses),
     () => levelJoined(canvas, nodes),
-    () => followLevelled(canvas, nodes, main, cross),
+    () => followLevelled(canvas, nodes, main, cross, drawn),
   ])
     withoutHarm(canvas, pass, { isFlow: true })
   // Lines of moved nodes have lost their ways around others.
@@ -226,11 +227,18 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
 }
 
 /** Steps that have come level with others leave uneven gaps in their own chain: those in it that are level with none follow. */
-function followLevelled(canvas: DrawCanvas, nodes: FlowNode[], main: Axis, cross: Axis) {
+function followLevelled(
+  canvas: DrawCanvas,
+  nodes: FlowNode[],
+  main: Axis,
+  cross: Axis,
+  drawn: Map<FlowNode, BoxArea>,
+) {
   const { along, length } = main
   const isJoined = findJoined(canvas)
   const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
   const boxOf = (node: FlowNode) => seenBox(node.data.style)
+  const gapOf = (box: BoxArea, next: BoxArea) => next[along] - box[along] - box[length]
   const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => {
     const found: FlowNode[][] = []
     for (const node of cluster.nodes.toSorted((a, b) => boxOf(a)[along] - boxOf(b)[along])) {
@@ -242,10 +250,11 @@ function followLevelled(canvas: DrawCanvas, nodes: FlowNode[], main: Axis, cross
   })
   for (const chain of chains) {
     if (chain.length < 3) continue
-    const links = chain.map((node) => ({
+    const links = chain.map((node, index) => ({
       from: boxOf(node)[along],
       size: boxOf(node)[length],
       stays: levels.some((level) => level.nodes.includes(node)),
+      drawnGap: index < chain.length - 1 ? gapOf(drawn.get(node)!, drawn.get(chain[index + 1])!) : 0,
     }))
     evenGaps(links).forEach((place, i) => {
       const step = Math.round(place - links[i].from)
