@@ -5,7 +5,7 @@ import { crosses, leastClearance } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 /** What makes a way worse: each line that it crosses or lies on, the more the longer, and each line or shape close by. */
-const costs = { crossing: 2, covering: 4, close: 1 }
+const costs = { crossing: 2, covering: 8, close: 1 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
