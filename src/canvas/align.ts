@@ -206,8 +206,9 @@ function distribute(
 }
 
 function followsPrevious(canvas: DrawCanvas, node: FlowNode, previous: FlowNode) {
-  const incoming = getNodeRelativeLines(canvas, node.id).find(({ data }) => data.nextNodeId === node.id)
-  return !!incoming && (!incoming.data.preNodeId || incoming.data.preNodeId === previous.id)
+  return getNodeRelativeLines(canvas, node.id).some(
+    ({ data: { preNodeId: from, nextNodeId: to } }) => to === node.id && (!from || from === previous.id),
+  )
 }
 
 /**

@@ -31,6 +31,15 @@ describe('a flowchart', () => {
     expect(canvas.data!.nodes.map(placeOf)).toEqual(before)
   })
 
+  it('gets equal gaps also where another arrow came to a step first', () => {
+    const canvas = openCanvas()
+    const nodes = column(canvas)
+    connect(canvas, addBox(canvas, [400, 60, 80, 40]), nodes[2])
+    connect(canvas, ...nodes)
+    canvas.beautyDraw()
+    expect(nodes.map(placeOf)).toEqual([20, 110, 200, 290, 380].map((y) => [100, y]))
+  })
+
   it('leaves even gaps in a branch beside it, whatever stands below the branch', () => {
     const canvas = openCanvas()
     const steps = (x: number, ...places: [y: number, height: number][]) =>
