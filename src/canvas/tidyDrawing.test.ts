@@ -88,6 +88,19 @@ describe('a flowchart', () => {
     expect([back.yStart, back.yEnd]).toEqual([480, 200])
   })
 
+  it('keeps steps level that stand far apart in columns of their own', () => {
+    const canvas = openCanvas()
+    const [left, right] = [
+      [100, 200, 340, 440],
+      [200, 340, 540],
+    ].map((places, index) => places.map((y) => addBox(canvas, [100 + index * 400, y, 80, 40])))
+    connect(canvas, ...left)
+    connect(canvas, ...right)
+    canvas.beautyDraw()
+    const heights = [...left.slice(1, 3), ...right.slice(0, 2)].map((node) => placeOf(node)[1])
+    expect(heights.slice(0, 2)).toEqual(heights.slice(2))
+  })
+
   it('leaves a step aside that only its edge brings into line with others', () => {
     const canvas = openCanvas()
     const nodes = [100, 300, 500, 700].map((x) => addBox(canvas, [x, 20, 80, 40]))

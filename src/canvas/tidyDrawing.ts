@@ -182,7 +182,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   canvas.lineLineInstance?.unwind()
 }
 
-/** Nodes more than `maxGap` apart only belong together when a line joins them. */
+/** Nodes more than `maxGap` apart only belong together when a line joins them, or when they are level already. */
 function flowClusters(
   canvas: DrawCanvas,
   nodes: FlowNode[],
@@ -195,19 +195,19 @@ function flowClusters(
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = seenBox(node.data.style)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
-    const isLevel = Math.abs(box[at] + box[size] / 2 - cluster.place) < tolerance
-    if (!isLevel || maxGap === Infinity) return isLevel
+    const apart = Math.abs(box[at] + box[size] / 2 - cluster.place)
+    if (apart >= tolerance || maxGap === Infinity) return apart < tolerance
     const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
-    return gap > 0 && (gap <= maxGap || isJoined(cluster, node))
+    return gap > 0 && (apart <= 1 || gap <= maxGap || isJoined(cluster, node))
   })
 }
 
 function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Axis, crosses: Cluster[]) {
   const ids = (nodes: FlowNode[]) => nodes.map(({ id }) => id)
-  /** Two nodes may stand beside each other by chance. */
-  const belongsTogether = ({ nodes }: Cluster) =>
-    nodes.length > 2 || getNodesLines(canvas, ids(nodes)).length > 0
-  const arranged = mains.filter(belongsTogether)
+  /** Two nodes may stand above each other by chance. */
+  const arranged = mains.filter(
+    ({ nodes }) => nodes.length > 2 || getNodesLines(canvas, ids(nodes)).length > 0,
+  )
   let gap = 0
   let last: FlowNode | undefined
   for (const { nodes } of arranged) {
@@ -220,7 +220,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
     }
     canvas.lineLineInstance?.beauty(...ids(nodes))
   }
-  for (const cluster of crosses.filter(belongsTogether)) {
+  for (const cluster of crosses) {
     cross.align.middle(canvas, false, byRank(cluster, arranged))
     canvas.lineLineInstance?.beauty(...ids(cluster.nodes))
   }
