@@ -112,5 +112,5 @@ function costBeside(part: Area, other: Other): number {
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
   if (length <= 1 || distance >= apart) return 0
   if (distance >= 2) return costs.close * (1 - distance / apart)
-  return other.joins ? 0 : costs.covering * (1 + length / 200)
+  return other.joins ? 0 : costs.covering * (1 + length / 1000)
 }
