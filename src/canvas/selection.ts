@@ -1,5 +1,5 @@
 import { CanvasMode } from '@/model'
-import { type BoxArea, type FlowNode, isHeldBy, kindOf, wholeOf } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode, isHeldBy, kindOf, wholeOf } from '@/nodes'
 import { addsToSelection } from '@/base/pointer'
 import { hideNodeAnchors } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
@@ -39,8 +39,8 @@ export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
   selectNodes(canvas, [node])
   const { isGround, form } = kindOf(node.data.type)
   // What others are to lie on gets its size first.
-  node.data.isNew =
-    !!node.data.enableSource && (!isGround || !!form) && canvas.chosenMode !== CanvasMode.SELECT
+  const awaitsOthers = isGround && !form && node instanceof FlowContainerNode && !node.isSmall
+  node.data.isNew = !!node.data.enableSource && !awaitsOthers && canvas.chosenMode !== CanvasMode.SELECT
 }
 
 export function unSelectNode(canvas: DrawCanvas, nodeId: string): void {

@@ -358,14 +358,18 @@ export class FlowContainerNode extends FlowNode {
 
   // --- gestures
 
+  /** So small it is used as a plain node, although others may lie in it. */
+  get isSmall(): boolean {
+    const { width, height } = this.data.style
+    return (width < 200 && height < 200) || width < 50 || height < 50
+  }
+
   /** Whether a gesture on the container acts on it as on a plain node, not on what lies inside. */
   needActionToPlainNode(event: { clientX: number; clientY: number }): boolean {
     if (!this.data) return false
-    const { style, type, isCompositeItem } = this.data
+    const { type, isCompositeItem } = this.data
     return (
-      (style.width < 200 && style.height < 200) ||
-      style.width < 50 ||
-      style.height < 50 ||
+      this.isSmall ||
       (!isCompositeItem && !this.hasChild()) ||
       isVenn(type) ||
       this.inBorderSpace(event)
