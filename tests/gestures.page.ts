@@ -168,12 +168,17 @@ const addInPlace = (type: NodeType, style: object) =>
 const countLines = () => page.evaluate(() => canvas.data!.connectors.length)
 
 test('a node that was just added starts lines from its sides and is resized at its corners', async () => {
-  const place = { x: 200, y: 300, width: 120, height: 40 }
-  await addInPlace(NodeType.PROCESS, place)
-  await drag([318, 320], [420, 320])
-  expect([await box(8), await countLines()]).toEqual([place, 1])
-  await drag([320, 340], [360, 360])
-  expect([await box(8), await countLines()]).toEqual([{ ...place, width: 160, height: 60 }, 1])
+  for (const [index, type] of [NodeType.PROCESS, NodeType.SMALL_HORIZONTAL_RECT_NODE].entries()) {
+    const y = 300 + 100 * index
+    const place = { x: 200, y, width: 120, height: 40 }
+    await addInPlace(type, place)
+    await drag([318, y + 20], [420, y + 20])
+    expect([await box(8 + index), await countLines()]).toEqual([place, 1 + index])
+    await drag([320, y + 40], [360, y + 60])
+    expect(await box(8 + index)).toEqual({ ...place, width: 160, height: 60 })
+    // The next one isn't for the end of the line.
+    await page.evaluate(() => (canvas.autoConnectEndNode = false))
+  }
 })
 
 test('a hand that misses a border by a little still draws a line from it, at any zoom', async () => {
@@ -245,9 +250,11 @@ test('a line that is refused leaves nothing selected; a slip on a border selects
   await select(3)
   await drag([100, 78], [260, 78])
   expect([await countLines(), await selected()]).toEqual([1, []])
-  await select(3)
-  await drag([100, 78], [100, 85])
-  expect([await countLines(), await selected()]).toEqual([1, [0]])
+  for (const end of [85, 62]) {
+    await select(3)
+    await drag([100, 78], [100, end])
+    expect([await countLines(), await selected()]).toEqual([1, [0]])
+  }
 })
 
 test('the end of a line stays where it is let go on the border of its own node', async () => {
@@ -311,15 +318,19 @@ test('commands that come up under the end of a line leave it to the node', async
   expect(await isCommand()).toBe(true)
 })
 
-test('in line mode a line starts where the pointer is in an empty lane', async () => {
-  await addInPlace(NodeType.HORIZONTAL_SWIM_POOL, { x: 100, y: 200, width: 700, height: 300 })
+test('in line mode a line lies where it is drawn in an empty lane or container', async () => {
   await page.evaluate((mode) => canvas.updateMode(mode), CanvasMode.EDIT_LINE)
-  await drag([300, 280], [500, 300])
-  const [x, y] = await page.evaluate(() => {
-    const { xStart, yStart } = canvas.data!.connectors[0].connectorLine!
-    return [xStart, yStart]
-  })
-  expect([x, y].map(Math.round)).toEqual([300, 280])
+  for (const [index, type] of [NodeType.HORIZONTAL_SWIM_POOL, NodeType.HORIZONTAL_RECT_CONTAINER].entries()) {
+    const y = 100 + 280 * index
+    await addInPlace(type, { x: 100, y, width: 700, height: 260 })
+    await page.evaluate(() => canvas.unselectAll())
+    await drag([300, y + 50], [500, y + 100])
+    const ends = await page.evaluate((index) => {
+      const { xStart, yStart, xEnd, yEnd } = canvas.data!.connectors[index].connectorLine!
+      return [xStart, yStart, xEnd, yEnd].map(Math.round)
+    }, index)
+    expect(ends).toEqual([300, y + 50, 500, y + 100])
+  }
 })
 
 test('a line from a step in a lane ends in free space there, or at the border of the pool', async () => {

@@ -10,6 +10,7 @@ import {
   setDepth,
   shrinkToHeader,
 } from '@/model'
+import type { ClientPoint } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 import { turnedStep, unturned } from '@/base/turnedBox'
 import { type ChangeOptions, FlowNode, type MoveOptions } from './FlowNode'
@@ -364,25 +365,25 @@ export class FlowContainerNode extends FlowNode {
     return (width < 200 && height < 200) || width < 50 || height < 50
   }
 
+  /** Whether its body is a place to lie in, as the paper is. */
+  protected get hasGround(): boolean {
+    return !this.isSmall && !isVenn(this.data.type)
+  }
+
   /** Whether a gesture on the container acts on it as on a plain node, not on what lies inside. */
-  needActionToPlainNode(event: { clientX: number; clientY: number }): boolean {
+  needActionToPlainNode(event: ClientPoint): boolean {
     if (!this.data) return false
-    const { type, isCompositeItem } = this.data
-    return (
-      this.isSmall ||
-      (!isCompositeItem && !this.hasChild()) ||
-      isVenn(type) ||
-      this.inBorderSpace(event)
-    )
+    const isEmpty = !this.data.isCompositeItem && !this.hasChild()
+    return !this.hasGround || isEmpty || this.inBorderSpace(event)
   }
 
   /** Whether a line from something in it, or from nowhere, that ends there means the drawing, not the container. */
-  isGroundFor(node: FlowNode | null, place: { clientX: number; clientY: number }): boolean {
-    return (!node || node.isChildOf(this)) && !this.needActionToPlainNode(place) && !this.isInBand(place)
+  isGroundFor(node: FlowNode | null, place: ClientPoint): boolean {
+    return this.hasGround && (!node || node.isChildOf(this)) && !this.isInBand(place)
   }
 
   /** Whether the pointer is near the top, right or bottom edge, or outside. */
-  inBorderSpace(event: { clientX: number; clientY: number }): boolean {
+  inBorderSpace(event: ClientPoint): boolean {
     if (!this.data || !this.canvasInstance) return false
     const { x, y, width, height } = this.data.style
     const point = unturned(this.data.style, this.canvasInstance.canvasPoint(event))

@@ -53,8 +53,8 @@ export abstract class MemberNode<Kind extends Member = Member> extends FlowConta
   }
 
   /** However high it is, it has no open ground: a click means the row. */
-  override needActionToPlainNode() {
-    return true
+  protected override get hasGround() {
+    return false
   }
 
   /** Larger letters make all rows higher. */

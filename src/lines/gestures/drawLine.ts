@@ -29,11 +29,19 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     dot?.updateStatus(ConnectorStatus.SELECTED)
   }
   let line: SvgConnectorLine | undefined
+  let source = element
+  let hasLeft = false
   canvas.stopGesture = trackPointer(press, {
     move(client) {
-      if (!canvas.onDrawingLine) {
+      const isWithin = !!element?.contains(canvas.page.pointAt(client))
+      hasLeft ||= !isWithin
+      // From the open body of a container to another place in it, a line lies there and doesn't join it to itself.
+      const comesFrom = isWithin && element?.isGroundFor(undefined, from) ? undefined : element
+      if (!canvas.onDrawingLine || (line && source !== comesFrom)) {
+        if (line) canvas.dropLine(line)
         canvas.onDrawingLine = true
-        line = beginLine(canvas, from, element)
+        source = comesFrom
+        line = beginLine(canvas, from, source)
       }
       // A vetoed start goes on to the release without a line.
       if (!line || emit(canvas, LineEventType.DRAWING_LINE, line)) return
@@ -42,7 +50,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     end(event) {
       event?.stopPropagation()
       try {
-        if (line && event && !line.isGone) letGo(canvas, line, from, event, pressed)
+        if (line && event && !line.isGone) letGo(canvas, line, from, event, pressed, hasLeft)
         else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
@@ -83,12 +91,14 @@ function isStub({ start, end, canvas }: SvgConnectorLine): boolean {
   return away > 0 && away * (canvas.options.scale ?? 1) < STUB
 }
 
-/** Whether the pointer has ended on its first dot, hardly moved or hardly left its shape. */
-function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint) {
+/** Whether the pointer has ended on its first dot or in the middle of its shape, hardly moved or hardly left it. */
+function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasLeft: boolean) {
   const { start, end } = line
   if (isStub(line)) return true
   const isBack =
-    !!end.tempElement && end.tempElement === start.element && end.tempConnector === start.connector
+    !!end.tempElement &&
+    end.tempElement === start.element &&
+    (end.tempConnector === start.connector || (end.auto && !hasLeft))
   return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
 }
 
@@ -97,10 +107,11 @@ function letGo(
   line: SvgConnectorLine,
   from: ClientPoint,
   sourceEvent: Event,
-  pressed?: ConnectableElement,
+  pressed: ConnectableElement | undefined,
+  hasLeft: boolean,
 ) {
   const to = clientPoint(sourceEvent as PressEvent)
-  const slipped = isSlip(line, from, to)
+  const slipped = isSlip(line, from, to, hasLeft)
   if (!slipped && !isRefused(line, line.end, to)) return endLine(canvas, line, sourceEvent)
   canvas.dropLine(line)
   // A slip of the hand was a click on the element.

@@ -110,12 +110,13 @@ export class LayerPage {
   }
 
   /** The element that a line is led to: the one under the pointer, else one right beside it, but not where it comes from. */
-  elementFor({ clientX, clientY }: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
-    const under = this.elementAt({ clientX, clientY }, other)
+  elementFor(place: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
+    const under = this.elementAt(place, other)
     if (under) return under
     for (const { x, y } of around) {
-      const near = this.elementAt({ clientX: clientX + x, clientY: clientY + y }, other)
-      if (near && near !== other) return near
+      const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }, other)
+      // The border of a container that the place itself lies in is none that was missed.
+      if (near && near !== other && !near.isGroundFor(other, place)) return near
     }
     return undefined
   }

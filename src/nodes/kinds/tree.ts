@@ -100,8 +100,8 @@ export class TreeNode extends FlowContainerNode {
   /** A tree reaches beyond the node that holds it. */
   override adjustParentContainerNodeSize() {}
 
-  override needActionToPlainNode() {
-    return true
+  protected override get hasGround() {
+    return false
   }
 
   /** In the place of another node: it grows as its parent does, and its branches as it does. */
