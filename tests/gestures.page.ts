@@ -200,6 +200,28 @@ test('a hand that misses a border by a little still draws a line from it, at any
   }
 })
 
+test('a hand that slips a little draws a level line, unless that would end beside another row of a table', async () => {
+  const ends: [NodeType, number, boolean][] = [
+    [NodeType.CLASS_NODE, 50, true],
+    [NodeType.CLASS_NODE, 57, false],
+    // Rows of 32 below a header of 30.
+    [NodeType.DB_TABLE_NODE, 50, true],
+    [NodeType.DB_TABLE_NODE, 59, true],
+    [NodeType.DB_TABLE_NODE, 65, false],
+  ]
+  for (const [i, [type, from, isLevel]] of ends.entries()) {
+    const y = 120 + 170 * i
+    for (const x of [100, 500]) await addInPlace(type, { x, y, width: 290, height: 160 })
+    await page.mouse.click(450, y + 150)
+    await drag([390, y + from], [503, y + (isLevel ? from - 6 : from + (i === 1 ? 12 : -7))])
+    const slant = await page.evaluate(() => {
+      const { yStart, yEnd } = canvas.data!.connectors.at(-1)!.connectorLine!
+      return Math.abs(yEnd - yStart)
+    })
+    expect([i, slant < 0.5]).toEqual([i, isLevel])
+  }
+})
+
 test('a hand that slips off a border into the step draws a line; in the middle it takes the step', async () => {
   const press = async (border: Place, place: Place) => {
     await page.mouse.move(...border, { steps: 2 })

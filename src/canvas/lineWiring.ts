@@ -72,6 +72,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       outline,
       isTimeline,
       rowsFrom,
+      rowHeight: node instanceof MemberBoxNode ? node.itemSize : undefined,
       isClosed: (!isContainer || node instanceof MemberBoxNode) && !hide,
       textBelow,
     }

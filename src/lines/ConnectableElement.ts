@@ -137,11 +137,18 @@ export class ConnectableElement {
     return known ?? this.add(new SvgElementConnector(this, type, undefined, pos))
   }
 
-  /** A dot that stays where it is: for the one that follows the pointer a near one or a copy. */
-  fixed(dot: SvgElementConnector): SvgElementConnector {
+  /**
+   * A dot that stays where it is: for the one that follows the pointer a near one or a copy. One that lies level with
+   * the other end of its line, or above it, is meant as it is.
+   */
+  fixed(dot: SvgElementConnector, other?: Point): SvgElementConnector {
     if (dot !== this.cursorDot) return dot
+    const { x, y } = this.pointAt(dot.pos)
+    const isLevel = !!other && Math.abs(isBeside(dot.pos) ? other.y - y : other.x - x) < 0.5
     const near =
-      this.canvas.options.enableAutoSelectNearbyAnchor && this.getMinDistancePosNearbyConnector(dot)
+      !isLevel &&
+      this.canvas.options.enableAutoSelectNearbyAnchor &&
+      this.getMinDistancePosNearbyConnector(dot)
     return near || this.getConnector([AnchorPositionType.CURSOR_CHOOSE, { ...dot.pos }])
   }
 
@@ -354,6 +361,14 @@ export class ConnectableElement {
     // A line that comes from below ends under the text.
     const name = height - own.y >= 0.5 && textAreaBelow(box)
     return !!name && !!shareInside(own, ownFrom, name)
+  }
+
+  /** Beside which row of a table a place in percent lies. */
+  rowAt({ y }: Point): number | undefined {
+    const { height, rowsFrom, rowHeight } = this.box()
+    return rowsFrom !== undefined && rowHeight
+      ? Math.floor(((y * height) / 100 - rowsFrom) / rowHeight)
+      : undefined
   }
 
   /** The place in percent beside the row of a table that a point lies on, where it faces the line's other end. */

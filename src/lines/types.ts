@@ -22,6 +22,7 @@ export interface NodeBox extends TurnedBox {
   isClosed?: boolean
   /** Each row of a table has relations of its own. They begin this far below its top. */
   rowsFrom?: number
+  rowHeight?: number
   /** The text that stands below the box. */
   textBelow?: { text: string; fontSize: number }
 }

@@ -2,6 +2,7 @@ import type { Point } from '@/geometry'
 import { LineStyle, SplitStrategyType } from '@/model'
 import type { ClientPoint } from '@/base/pointer'
 import { takeBestSides } from '../bestSides'
+import { isBeside } from '../chooseSides'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'
@@ -19,6 +20,7 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.NORMAL)
   line.sides = undefined
   const dot = canvas.hover.over(element, point, end.other)
+  if (dot && dot === element?.tempConnector && end.other.element !== element) putLevel(element, end.other)
   end.tempElement = element
   end.tempConnector = dot
   end.auto = !dot
@@ -27,6 +29,22 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
   line.paint()
   if (element) takeBestSides(line)
   if (end.auto) end.tempConnector?.updateStatus(ConnectorStatus.SELECTED)
+}
+
+/** Aimed so little beside the height or the column of its other end, in page pixels, a line is meant to run straight. */
+const ASIDE = 8
+
+/** Brings the dot that follows the pointer onto a line with the other end, where it lies almost there. */
+function putLevel(element: ConnectableElement, other: Point) {
+  const { tempConnector: dot, canvas } = element
+  const { pos } = dot
+  const box = element.box()
+  if (box.transform?.rotate) return
+  const [at, size] = isBeside(pos) ? (['y', 'height'] as const) : (['x', 'width'] as const)
+  const aside = other[at] - element.pointAt(pos)[at]
+  const place = { ...pos, [at]: pos[at] + (100 * aside) / box[size] }
+  if (Math.abs(aside) > ASIDE * canvas.pixel || place[at] < 0 || place[at] > 100) return
+  if (element.rowAt(place) === element.rowAt(pos)) dot.updatePos(place)
 }
 
 function mayTake({ options, hover }: LineCanvas, end: LineEnd, element: ConnectableElement): boolean {
@@ -58,7 +76,7 @@ export function joinCandidate(line: SvgConnectorLine, end: LineEnd) {
   // The next paint would lead it through the others again.
   if (line.sides) end.auto = end.other.auto = false
   end.releaseTemp()
-  end.join(element, dot && element?.fixed(dot))
+  end.join(element, dot && element?.fixed(dot, end.other))
   element?.hideConnectors()
 }
 
