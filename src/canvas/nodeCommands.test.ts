@@ -304,7 +304,7 @@ describe('a line that waits for its end node', () => {
 
   // Its end lies at 400, 130.
   it.each([
-    ['joins a step that is dropped on its end', NodeType.RECTANGLE, [440, 140], true],
+    ['joins a step that is dropped on its end, and lines it up', NodeType.RECTANGLE, [440, 150], true],
     ['joins one right beside it', NodeType.RECTANGLE, [470, 120], true],
     ['stays loose beside one that is farther away', NodeType.RECTANGLE, [490, 130], false],
     ['stays loose on what takes no lines', NodeType.START, [460, 130], false],
@@ -318,6 +318,7 @@ describe('a line that waits for its end node', () => {
     expect([line.endElement?.id, canvas.getLine(from.id, node.id)?.id]).toEqual(
       joins ? [node.id, line.id] : [undefined, undefined],
     )
+    if (joins) expect(node.centerPos().y).toBe(130)
     canvas.undo()
     expect(canvas.data!.nodes).toEqual([from])
     expect(canvas.lineLineInstance!.lines).toMatchObject([{ id: line.id, endElement: undefined, xEnd: 400 }])

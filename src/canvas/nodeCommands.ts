@@ -230,13 +230,13 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
 /** Who pulls a line so little aside means it to be straight. */
 const STRAIGHT = 30
 
-/** Connects the waiting line to a new node; `lineUp` aligns the node with the one the line comes from. */
+/** Connects the waiting line to a node; `lineUp` aligns the node with the one the line comes from, unless others hold it. */
 export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = true): void {
   const { lineLineInstance: layer } = canvas
   const line = waitingLine(canvas)
   if (!line || !layer) return
   const previous = findNodeById(canvas, line.data.preNodeId)
-  if (lineUp && previous?.data && node.data) {
+  if (lineUp && previous?.data && node.data && !getNodeRelativeLines(canvas, node.id).length) {
     const [from, to] = [previous, node].map(({ data }) => seenBox(data.style))
     const dx = Math.abs(from.x + from.width / 2 - to.x - to.width / 2)
     const dy = Math.abs(from.y + from.height / 2 - to.y - to.height / 2)
@@ -247,9 +247,20 @@ export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp =
   canvas.autoConnectEndNode = false
 }
 
-/** Nodes that a hand has put onto the loose end of a line, or right beside it, end it there: it looks joined. */
+/** A node that a hand has put onto the loose end of a line, or right beside it, is the one that this has waited for. */
 export function takeLooseEnds(canvas: DrawCanvas, nodes: readonly FlowNode[]): void {
-  const content = nodes.flatMap((node) => (node instanceof FlowContainerNode ? node.getAllSubNodes() : []))
-  const ids = [...nodes, ...content].map(({ id }) => id)
-  if (canvas.lineLineInstance?.takeLooseEnds(...ids)) announceNow(canvas)
+  const takeNext = (node: FlowNode) => {
+    const line = canvas.lineLineInstance?.looseLineAt(node.id)
+    if (!line) return false
+    canvas.lastLine = getLineById(canvas, line.id)
+    canvas.autoConnectEndNode = true
+    canvas.showInsertNodeCount = 0
+    // Several keep their places to each other.
+    if (nodes.length > 1) autoConnectNextNode(canvas, node, false)
+    else canvas.autoConnectNextNode(node)
+    return !!line.endElement
+  }
+  let taken = false
+  for (const node of nodes) while (takeNext(node)) taken = true
+  if (taken) announceNow(canvas)
 }

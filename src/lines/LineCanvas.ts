@@ -2,11 +2,12 @@ import type { Area, Point } from '@/geometry'
 import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
+import { takeBestSides } from './bestSides'
 import { ConnectableElement } from './ConnectableElement'
+import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
-import { joinLooseEnd, takeLooseEnds } from './looseEnds'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
@@ -28,6 +29,9 @@ import type {
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
 import { unwindLines, watchSides } from './winding'
+
+/** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
+const LOOSE = 16
 
 interface Offset {
   offsetX?: number
@@ -330,20 +334,30 @@ export class LineCanvas {
   connectDrawLineToTarget(nodeId: string, line = this.drawingLine, connector?: ConnectorSpecification) {
     if (!line) return
     line.updateConfig({ tempTargetId: nodeId, tempTargetConnector: connector })
-    joinLooseEnd(line, line.end)
+    // The end lies where it lay, but the way to it is another.
+    line.line.list = []
+    line.paint()
+    takeBestSides(line)
+    joinCandidate(line, line.end)
+    line.paint()
     this.addConnectLine(line)
     announceConnection(this, { source: line.start.element, target: line.end.element, line })
     this.drawingLine = undefined
   }
 
-  /** Nodes that were put onto loose ends of lines take them; answers whether one did. */
-  takeLooseEnds(...nodeIds: string[]): boolean {
+  /** A line whose loose end lies on a node, or right beside it, and that may end there. */
+  looseLineAt(nodeId: string): SvgConnectorLine | undefined {
+    const target = this.elements.get(nodeId)
+    if (!target?.box().isClosed) return undefined
     this.followNodes()
     this.flush()
-    return takeLooseEnds(
-      this,
-      nodeIds.flatMap((id) => this.elements.get(id) ?? []),
-    )
+    const reach = LOOSE / (this.options.scale || 1)
+    return this.lines.find((line) => {
+      const { element: source } = line.start
+      if (!source || source === target || line.end.element || !line.visible) return false
+      const isNear = target.distanceTo(line.end) <= reach
+      return isNear && !pairRule(this, source.id, nodeId) && !limitRule(source, target, line)
+    })
   }
 
   removeConnectLineById(lineId: string): boolean {
