@@ -168,17 +168,18 @@ const addInPlace = (type: NodeType, style: object) =>
 const countLines = () => page.evaluate(() => canvas.data!.connectors.length)
 
 test('a node that was just added starts lines from its sides and is resized at its corners', async () => {
-  for (const [index, type] of [NodeType.PROCESS, NodeType.SMALL_HORIZONTAL_RECT_NODE].entries()) {
-    const y = 300 + 100 * index
-    const place = { x: 200, y, width: 120, height: 40 }
-    await addInPlace(type, place)
-    await drag([318, y + 20], [420, y + 20])
-    expect([await box(8 + index), await countLines()]).toEqual([place, 1 + index])
-    await drag([320, y + 40], [360, y + 60])
-    expect(await box(8 + index)).toEqual({ ...place, width: 160, height: 60 })
-    // The next one isn't for the end of the line.
-    await page.evaluate(() => (canvas.autoConnectEndNode = false))
-  }
+  const place = { x: 200, y: 300, width: 120, height: 40 }
+  await addInPlace(NodeType.PROCESS, place)
+  await drag([318, 320], [420, 320])
+  expect([await box(8), await countLines()]).toEqual([place, 1])
+  await drag([320, 340], [360, 360])
+  expect([await box(8), await countLines()]).toEqual([{ ...place, width: 160, height: 60 }, 1])
+  // So does a container that is too small to hold much. It isn't for the end of the first line.
+  await page.evaluate(() => (canvas.autoConnectEndNode = false))
+  const below = { x: 200, y: 400, width: 90, height: 30 }
+  await addInPlace(NodeType.SMALL_HORIZONTAL_RECT_NODE, below)
+  await drag([288, 415], [420, 415])
+  expect([await box(9), await countLines()]).toEqual([below, 2])
 })
 
 test('a hand that misses a border by a little still draws a line from it, at any zoom', async () => {
