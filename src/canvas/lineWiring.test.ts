@@ -319,6 +319,21 @@ describe('arrows of a step that changes sides', () => {
     ])
   })
 
+  it('keep their sides where another step stands in their way after a small move, and there is room beside it', () => {
+    const [from, decision, between] = [
+      addBox(canvas, [226, 473, 120, 40]),
+      addBox(canvas, [681, 73, 160, 80]),
+      addBox(canvas, [462, 303, 120, 40]),
+    ]
+    const lines = [join(from, decision, [right, left]), join(decision, between, [left, top])]
+    canvas.lineLineInstance!.unwind()
+    move(decision, 651, 53)
+    expect(ends(...lines)).toEqual([
+      [right, left],
+      [left, top],
+    ])
+  })
+
   it('stay beside the rows that they join', () => {
     const [one, other] = [100, 600].map((x) => addBox(canvas, [x, 100, 200, 130], NodeType.DB_TABLE_NODE))
     const line = canvas.addConnectLine(one.id, other.id, {

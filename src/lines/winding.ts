@@ -42,9 +42,18 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     winds(line) || runsThrough(line, othersOf(line, solids))
   const solidsBefore = solidAreas(canvas)
   const before = new Set(lines.filter((line) => isTangled(line, solidsBefore)))
+  const bends = new Map(lines.map((line) => [line, line.line.list.length]))
+  /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
+  const goesOn = (line: SvgConnectorLine, solids: Area[]) => {
+    const others = othersOf(line, solids)
+    if (!winds(line)) leadAround(line, others)
+    return !isTangled(line, solids) && line.line.list.length <= bends.get(line)!
+  }
   return () => {
     const solids = solidAreas(canvas)
-    const tangled = lines.filter((line) => !before.has(line) && isTangled(line, solids))
+    const tangled = lines.filter(
+      (line) => !before.has(line) && isTangled(line, solids) && !goesOn(line, solids),
+    )
     // A second time, as those that went first kept off the sides that the others have left since.
     for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
     for (const line of lines) {
