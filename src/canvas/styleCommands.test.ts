@@ -68,6 +68,19 @@ it('remembers for new nodes only what showed on the selected ones', () => {
   expect(canvas.viewExtData.nodeStyle).toEqual({ fontSize: 20, shadow: { enable: true } })
 })
 
+it('gives new shapes the letters of shapes, not those of a title or comment', () => {
+  const look = { fontSize: 24, fontWeight: 'bold' }
+  for (const [type, remembered] of [
+    [NodeType.TEXT, {}],
+    [NodeType.COMMENT, {}],
+    [NodeType.PROCESS, look],
+  ] as const) {
+    canvas.selectNode(addBox(canvas, [0, 10, 100, 50], type).id)
+    canvas.updateSelectedNodesStyle(look)
+    expect(canvas.viewExtData.nodeStyle).toEqual(remembered)
+  }
+})
+
 it('shows on the rows and cells of a composite what is chosen for its body, also on new ones', () => {
   const list = addBox(canvas, [0, 10, 200, 200], NodeType.HORIZONTAL_LIST_CONTAINER) as CompositeListNode
   canvas.selectNode(list.id)

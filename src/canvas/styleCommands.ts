@@ -43,18 +43,18 @@ export function updateSelectedNodesStyle(canvas: DrawCanvas, patch: StylePatch, 
 export function updateSelectedStyle(canvas: DrawCanvas, patch?: StylePatch, headerAware = false): void {
   if (!canvas.data) return
   const { selectNodes, selectConnectors } = canvas.data
-  /** What showed on one of them. */
+  /** What showed on one of them. A title in large letters says nothing about the steps that follow. */
   const shown: StylePatch = {}
   // A whole look, not a single choice.
   const isWhole = patch?.color && patch.fill
   const grounds = isWhole ? findGrounds(canvas) : undefined
   for (const node of selectNodes) {
     const { width, height, ...part } = patch ? partFor(node, patch, headerAware) : {}
-    mergeOptions(sharedLook(node.data, part), shown)
     node.updateStyle(
       patch && clonePlain(grounds ? fittingLook(node.data, part, grounds.has(node)) : part),
       headerAware ? ownSketch(part) : undefined,
     )
+    if (!keepsOwnLook(node.data)) mergeOptions(sharedLook(node.data, part), shown)
     if ((width || height) && !node.data.isCompositeItem) node.resize({ width, height })
   }
   updateNodeStyle(canvas, shown)
