@@ -409,13 +409,13 @@ test('a drag from a corner turns the selected node, and the mode returns', async
   await page.evaluate(() => canvas.data!.nodes[4].move({ x: 600, y: 10 }))
   await page.mouse.click(560, 60)
   const mode = async () => {
-    await page.mouse.move(646, 33)
-    await page.mouse.move(647, 34)
+    await page.mouse.move(649, 31)
+    await page.mouse.move(650, 32)
     return page.evaluate(() => canvas.viewData.mode)
   }
   await expect.poll(mode).toBe(CanvasMode.ROTATE_NODE)
   const steps = await page.evaluate(() => canvas.stateManager.step)
-  await drag([647, 34], [660, 60])
+  await drag([650, 32], [663, 58])
   // The release ends it, also when the hand rests.
   await page.waitForFunction((steps) => canvas.stateManager.step > steps, steps)
   expect(await page.locator('.relative-line').count()).toBe(0)

@@ -67,7 +67,8 @@ describe('a node on the canvas', () => {
     const page = await openCanvas()
     await page.mouse.click(240, 50)
     const handle = (await page.locator('.resize-dot-bottom-right').boundingBox())!
-    await drag(page, { x: handle.x + 4, y: handle.y + 4 }, { x: 30, y: 20 })
+    // Also by a hand that misses it by a little.
+    await drag(page, { x: handle.x + 11, y: handle.y + 10 }, { x: 30, y: 20 })
     const box = (await node(page, 'n1').boundingBox())!
     expect([box.width, box.height]).toEqual([150, 60])
 

@@ -1,9 +1,9 @@
 import type { Point } from '@/geometry'
 import { CanvasMode, NodeEvent } from '@/model'
-import { FlowContainerNode, type FlowNode, kindOf, wholeOf } from '@/nodes'
+import { FlowContainerNode, type FlowNode, HANDLE_REACH, holdsPoint, kindOf, wholeOf } from '@/nodes'
 import { followPointer } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
-import { whole } from '@/base/turnedBox'
+import { unturned, whole } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { clearCrossLines } from './guides'
 import { findNodeById } from './lookup'
@@ -57,11 +57,20 @@ function leaveNode(canvas: DrawCanvas, { target }: MouseEvent) {
 }
 
 function nodeToTurn(canvas: DrawCanvas, point: Point): FlowNode | undefined {
+  // Right at a corner stands the handle that resizes the node.
+  const handle = findRelationSelectedNode(canvas, HANDLE_REACH / canvas.viewData.scale, point)
+  if (handle?.data.enableResize) return undefined
   // At the corners of a group stand the handles that resize all of it; from a new node's border lines start; while a
-  // text is written, a drag that begins there marks its first words.
-  const corner = canvas.writing.value ? null : findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
+  // text is written, a drag that begins there marks its first words; within the node a hand takes the node.
+  const near = canvas.writing.value ? null : findRelationSelectedNode(canvas, ROTATE_DISTANCE, point)
+  const corner = near && isWithin(near, point) ? undefined : near
   const node = (corner?.inGroup || corner?.data.isNew ? undefined : corner) ?? nodeOfFlag(canvas, point)
   return node?.data.isComposite || node?.data.isCompositeItem ? undefined : node
+}
+
+function isWithin(node: FlowNode, point: Point): boolean {
+  const { x, y } = unturned(node.data.style, point)
+  return holdsPoint(node.area().pos, x, y)
 }
 
 /** Turns a node with what it holds, or the group that it belongs to around its middle. */

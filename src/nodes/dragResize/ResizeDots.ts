@@ -26,6 +26,8 @@ export const ring: readonly Handle[] = [
 ]
 
 const DOT = 8
+/** A hand that presses so near the middle of a handle, in page pixels, means it. */
+export const HANDLE_REACH = 8
 /** Handles on the border would leave little to take hold of in a box that is shown this small: they lie outside. */
 const COVERED = 20
 
@@ -74,10 +76,18 @@ export class ResizeDots {
     const { offsetWidth = 0, offsetHeight = 0 } = this.element ?? {}
     const aside = (side: number) => (side * scale < COVERED ? (enlarged * DOT) / 2 : 0)
     const [x, y] = [aside(offsetWidth), aside(offsetHeight)]
+    const around = (reach: number) => Math.max(0, reach / Math.max(1, scale) - DOT / 2)
+    // Half of the box is always there to take it by.
+    const within = (side: number) => around(Math.min(HANDLE_REACH, (side * scale) / 4))
     this.dots.forEach(({ style }, index) => {
       const { width = 0, height = 0 } = ring[index]
       style.scale = String(enlarged)
       style.translate = `${width * x}px ${height * y}px`
+      // Outside the middle of a side lines begin.
+      const beyond = width && height ? around(HANDLE_REACH) : 0
+      const [left, right] = [width < 0, width > 0].map((isOut) => (isOut ? beyond : within(offsetWidth)))
+      const [top, bottom] = [height < 0, height > 0].map((isOut) => (isOut ? beyond : within(offsetHeight)))
+      style.setProperty('--around', [top, right, bottom, left].map((reach) => `${-reach}px`).join(' '))
     })
   }
 
