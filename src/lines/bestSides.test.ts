@@ -62,6 +62,12 @@ it('turns the other end of a line that was led to a node below', () => {
   expect([line.xStart, line.yStart]).toEqual([100, 25])
   turnEnd(line, line.start)
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([50, 50, 50, 200])
+
+  // The pointer came from behind.
+  line.updateConfig({ targetConnector: [AnchorPositionType.BORDER_RELATIVE, BOTTOM_MIDDLE] })
+  expect(line.paint().yEnd).toBe(250)
+  turnEnd(line, line.start)
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([50, 50, 50, 200])
 })
 
 it('bends around shapes that no pair of sides leads past', () => {

@@ -81,9 +81,13 @@ function winds(line: SvgConnectorLine): boolean {
   return !faces(a, sideOf(a, line.start), b) || !faces(b, sideOf(b, line.end), a)
 }
 
-/** A line of which one end was led to another node may wind now: its other end turns there, too. */
+/**
+ * A line of which one end was led to another node may wind now: its other end turns there, too. The pointer may have come
+ * to that node from behind; where the line would lead around it, the first end turns as well.
+ */
 export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
-  if (winds(line)) takeNewSides(line, solidAreas(line.canvas), [end])
+  for (const ends of [[end], [end, end.other]])
+    if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
