@@ -255,6 +255,21 @@ test('a line is as easy to hit when zoomed out', async () => {
     .toBe(true)
 })
 
+test('a hand that comes down right beside a line means it; where one ends the next one starts', async () => {
+  await page.evaluate(() => {
+    const [first, second] = canvas.data!.nodes
+    second.move({ x: 40, y: 300 })
+    canvas.addConnectLine(first.id, second.id)
+  })
+  const selected = () => page.evaluate(() => canvas.data!.connectors[0].connectorLine!.selected)
+  await page.mouse.click(108, 190)
+  expect(await selected()).toBe(true)
+  await page.mouse.click(116, 190)
+  await expect.poll(selected).toBe(false)
+  await drag([100, 295], [300, 200])
+  expect(await countLines()).toBe(2)
+})
+
 test('only the button that began a drag ends it', async () => {
   await drag([100, 60], [100, 160], async () => {
     await page.mouse.down({ button: 'right' })

@@ -26,19 +26,21 @@ export function pressHandle(line: SvgConnectorLine, handle: HandleDrag, press: P
   } else moveEnd(line, line[handle.kind], press)
 }
 
-/** So near to it, in page pixels, a press means the loose end of a line. */
+/** So near to it, in page pixels, a press means the loose end of a line, or that of one in hand. */
 const NEAR_END = 12
 
-function looseEndAt({ start, end, canvas }: SvgConnectorLine, press: PressEvent): LineEnd | undefined {
+function endAt({ start, end, canvas, inHand }: SvgConnectorLine, press: PressEvent): LineEnd | undefined {
   const { x, y } = canvas.page.pointAt(clientPoint(press))
-  const isNear = (one: LineEnd) => Math.hypot(one.x - x, one.y - y) * (canvas.options.scale ?? 1) < NEAR_END
-  return [start, end].find((one) => !one.element && one.other.element && isNear(one))
+  const distance = (one: LineEnd) => Math.hypot(one.x - x, one.y - y) * (canvas.options.scale ?? 1)
+  return [start, end]
+    .filter((one) => (one.element ? inHand : one.other.element) && distance(one) < NEAR_END)
+    .sort((one, other) => distance(one) - distance(other))[0]
 }
 
-/** A press on the line itself moves its loose end, a segment of a right-angled line, or a free line as a whole. */
+/** A press on the line itself moves an end that is near, a segment of a right-angled line, or a free line as a whole. */
 export function pressPart(line: SvgConnectorLine, part: number, press: PressEvent) {
-  const loose = looseEndAt(line, press)
-  if (loose) moveEnd(line, loose, press)
+  const end = endAt(line, press)
+  if (end) moveEnd(line, end, press)
   else if (line.canWholeLineMove()) {
     let last = line.canvas.page.pointAt(clientPoint(press))
     dragParts(line, press, (client) => {

@@ -1,5 +1,5 @@
 import { type OutlineDrawing, type Point, reachOutline } from '@/geometry'
-import { type ClientPoint, clientPoint, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, type ClientPoint, clientPoint, type PressEvent } from '@/base/pointer'
 import { turned, unturned } from '@/base/turnedBox'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
@@ -7,7 +7,9 @@ import { isOnDot } from '../gestures/Hover'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
 import type { LineCanvas } from '../LineCanvas'
+import type { LineEnd } from '../LineEnd'
 import { isDot } from '../SvgElementConnector'
+import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { NodeBox } from '../types'
 import { lineTargetOf } from './LineView'
 
@@ -16,12 +18,15 @@ const boxOutline: OutlineDrawing = (width, height, path) =>
 
 /** A hand that presses or lets go so close to an element, in page pixels, means it. */
 const REACH = 8
-const around = [
-  { x: REACH, y: 0 },
-  { x: -REACH, y: 0 },
-  { x: 0, y: REACH },
-  { x: 0, y: -REACH },
+const aside = (distance: number) => [
+  { x: distance, y: 0 },
+  { x: -distance, y: 0 },
+  { x: 0, y: distance },
+  { x: 0, y: -distance },
 ]
+const around = aside(REACH)
+/** A line is wider to the pointer than it is seen. */
+const besideLine = aside(3)
 
 /** So far from the edge of the paper a line's end is still seen whole. */
 const edge = 5
@@ -30,6 +35,10 @@ const edge = 5
 export class LayerPage {
   host?: HTMLElement
   private listening?: AbortController
+  /** Where the last press was. */
+  private pressed?: ClientPoint
+  /** What is seen of the line that the pointer is right beside. */
+  private beside?: Element
 
   constructor(private readonly canvas: LineCanvas) {}
 
@@ -179,9 +188,13 @@ export class LayerPage {
     for (const type of ['click', 'dblclick', 'mouseover', 'mouseout', 'contextmenu'] as const) {
       host.addEventListener(type, (event) => lineEvents.handle(event), { signal, capture: true })
     }
+    for (const type of ['click', 'dblclick', 'contextmenu'] as const) {
+      host.addEventListener(type, (event) => this.passAside(event), { signal, capture: true })
+    }
     host.addEventListener('contextmenu', (event) => this.passBelow(event), { signal })
     const pressLine = (event: PressEvent) => {
-      const target = lineTargetOf(event.target)
+      this.pressed = clientPoint(event)
+      const target = lineTargetOf(event.target) ?? lineTargetOf(this.lineBeside(event))
       if (target?.part !== undefined) pressPart(target.line, target.part, event)
     }
     const press = (event: PressEvent) => {
@@ -195,8 +208,47 @@ export class LayerPage {
     // Told of it beforehand, the browser asks before it scrolls under a finger that draws.
     host.addEventListener('touchmove', () => {}, { signal, passive: false })
     host.addEventListener('mousemove', (event) => this.follow(event), { signal })
-    host.addEventListener('mouseleave', () => canvas.atRest && canvas.hover.leave(), { signal })
+    host.addEventListener('mouseleave', () => canvas.atRest && this.leave(), { signal })
     host.addEventListener('click', () => canvas.hover.leave(), { signal })
+  }
+
+  /** What is seen of a line right beside the pointer, where nothing else is and no new line starts. */
+  private lineBeside(event: PressEvent, startsLine = !!this.startFor(event)): Element | undefined {
+    const { enableDrawLine, enableBlankAreaDrawLine, readOnly } = this.canvas.options
+    if (!enableDrawLine || enableBlankAreaDrawLine || readOnly) return undefined
+    if (startsLine || !this.isGround(event)) return undefined
+    const { clientX, clientY } = clientPoint(event)
+    for (const { x, y } of besideLine) {
+      const found = document.elementFromPoint(clientX + x, clientY + y)
+      if (found && lineTargetOf(found)) return found
+    }
+    return undefined
+  }
+
+  /** A hand that clicks right beside a line means it, but not at the end of a drag. */
+  private passAside(event: MouseEvent) {
+    const { clientX = 0, clientY = 0 } = this.pressed ?? event
+    const slip = Math.max(Math.abs(clientX - event.clientX), Math.abs(clientY - event.clientY))
+    const line = slip > CLICK_SLIP ? undefined : this.lineBeside(event)
+    if (!line) return
+    event.stopPropagation()
+    if (!line.dispatchEvent(new MouseEvent(event.type, event))) event.preventDefault()
+  }
+
+  /** A line lights up when the pointer comes right beside it. */
+  private lightUp(line?: Element, over?: EventTarget | null) {
+    const { beside } = this
+    if (line === beside) return
+    this.beside = line
+    if (beside && lineTargetOf(beside)?.line !== lineTargetOf(over)?.line)
+      beside.dispatchEvent(new MouseEvent('mouseout', { bubbles: true }))
+    line?.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }))
+  }
+
+  /** Whether the pointer is on the open ground of the drawing or of a container. */
+  private isGround(event: PressEvent): boolean {
+    const under = this.elementOf(event.target)
+    return under ? under.isGroundFor(undefined, clientPoint(event)) : event.target === this.host
   }
 
   /** The element that a press there starts a line at: the one under the pointer, else one right beside it. */
@@ -205,9 +257,10 @@ export class LayerPage {
     const under = this.elementOf(target)
     if (under?.canAddOutLine()) return under
     const place = clientPoint(event)
-    const isFree = under ? isDot(target) || under.isGroundFor(undefined, place) : target === this.host
-    if (!isFree) return undefined
     const point = this.pointAt(place)
+    const line = lineTargetOf(target)?.line
+    if (line) return this.startAtEnd(line, point)
+    if (!isDot(target) && !this.isGround(event)) return undefined
     // From afar there is still room for a selection frame between two steps.
     const reach = Math.min(REACH / this.scale(), 2 * REACH)
     for (const { x, y } of around) {
@@ -216,6 +269,20 @@ export class LayerPage {
       if (distance && distance <= reach && near!.accepts(true) && near!.canAddOutLine(true)) return near
     }
     return undefined
+  }
+
+  /** Where a line ends, it covers the place where the next one begins. */
+  private startAtEnd({ start, end }: SvgConnectorLine, { x, y }: Point): ConnectableElement | undefined {
+    const isNear = (one: LineEnd) => Math.hypot(one.x - x, one.y - y) * this.scale() <= REACH
+    return [start, end]
+      .filter(isNear)
+      .map(({ element }) => element)
+      .find((element) => element?.accepts(true) && element.canAddOutLine(true))
+  }
+
+  private leave() {
+    this.canvas.hover.leave()
+    this.lightUp()
   }
 
   /** An element that may start a line shows its dots under the pointer. */
@@ -228,6 +295,7 @@ export class LayerPage {
     const element = mayStart ? this.startUnder(event) : undefined
     if (element) canvas.hover.over(element, this.pointAt(event))
     else canvas.hover.leave()
+    this.lightUp(this.lineBeside(event, !!element), event.target)
   }
 
   /** Whether the pointer is on a dot where that reaches over another element, which is meant then. */

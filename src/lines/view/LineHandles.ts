@@ -13,6 +13,8 @@ interface Handle {
   guide?: { svg: SVGSVGElement; from: () => Point }
 }
 
+/** So near its middle, in page pixels, a press means a handle. */
+const REACH = 8
 const endColor = '#85f1cd'
 const curveColors = { selectedColor: '#faaf6e', relativeLineColor: '#ffe0b8' }
 
@@ -106,6 +108,11 @@ export class LineHandles {
       touchAction: 'none',
       zIndex: '1000',
     })
+    // A hand that slips off it by a little still has it.
+    const around = document.createElement('div')
+    const inset = `${5 - REACH * line.canvas.pixel}px`
+    Object.assign(around.style, { position: 'absolute', inset, borderRadius: '50%' })
+    element.append(around)
     const press = (event: MouseEvent | TouchEvent) => pressHandle(line, drag, event)
     element.addEventListener('mousedown', press)
     element.addEventListener('touchstart', press, { passive: true })

@@ -17,9 +17,9 @@ export interface LineTarget {
 /** By wrapper and by label. */
 const views = new WeakMap<Element, LineView>()
 
-export function lineTargetOf(target: EventTarget | null): LineTarget | undefined {
+export function lineTargetOf(target?: EventTarget | null): LineTarget | undefined {
   const element = target as Element
-  return views.get(element.closest?.('.line-line')?.parentElement ?? element)?.targetOf(element)
+  return views.get(element?.closest?.('.line-line')?.parentElement ?? element)?.targetOf(element)
 }
 
 /** The page elements of one line while it is shown: the drawn line, its hit areas, labels and handles. */
