@@ -35,7 +35,7 @@ function aimPast(second: Partial<NodeBox>, isColumn: boolean, leaves?: AnchorPos
 it('leads a line past the shape between the two that it joins', () => {
   expect(aimPast({}, false, BOTTOM_MIDDLE)).toEqual([50, 50, 450, 50])
   expect(aimPast({}, true, RIGHT_MIDDLE)).toEqual([100, 25, 100, 325])
-  expect(aimPast({}, false, RIGHT_MIDDLE)).toEqual([100, 25, 500, 25])
+  expect(aimPast({}, false, RIGHT_MIDDLE)).toEqual([100, 25, 450, 0])
   // From the inside of the first shape, too, either side will do.
   expect(aimPast({}, false)).toEqual([50, 0, 450, 0])
 })
@@ -100,4 +100,38 @@ it('bends around shapes that no pair of sides leads past', () => {
   takeBestSides(chosen)
   expect(runsThrough(chosen, othersOf(chosen))).toBe(false)
   expect([chosen.xStart, chosen.yStart, chosen.xEnd, chosen.yEnd]).toEqual([250, 80, 250, 170])
+})
+
+it('leads a line back between two shapes to the side where there is room for it', () => {
+  const layer = new LineCanvas('canvas', {
+    boxOf: (id) =>
+      new Map<string, NodeBox>([
+        ['start', { x: 130, y: 145, width: 120, height: 40, isClosed: true }],
+        ['draft', { x: 300, y: 145, width: 120, height: 40, isClosed: true }],
+        ['complete?', { x: 280, y: 290, width: 160, height: 80, isClosed: true }],
+      ]).get(id),
+  })
+  for (const id of ['start', 'draft', 'complete?']) layer.enableSource(id)
+  const at = (side: AnchorPosition): [AnchorPositionType, AnchorPosition] => [
+    AnchorPositionType.BORDER_RELATIVE,
+    side,
+  ]
+  layer.connect('start', 'draft', {
+    sourceConnector: at(RIGHT_MIDDLE),
+    targetConnector: at(AnchorPosition.LEFT_MIDDLE),
+  })
+  layer.connect('draft', 'complete?', {
+    sourceConnector: at(BOTTOM_MIDDLE),
+    targetConnector: at(AnchorPosition.TOP_MIDDLE),
+  })
+  const line = new SvgConnectorLine(layer, {
+    line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceId: 'complete?',
+    sourceConnector: at(AnchorPosition.LEFT_MIDDLE),
+  })
+  line.end.tempElement = layer.getElement('draft')
+  line.paint()
+  takeBestSides(line)
+  expect([line.end.x, line.end.y]).toEqual([300, 165])
+  expect(runsThrough(line, othersOf(line))).toBe(false)
 })

@@ -32,6 +32,9 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   keepApart(line, others)
 }
 
+/** For so many pairs of sides a way around others is looked for: that takes long while a hand draws. */
+const TRIES = 4
+
 function compareSides(line: SvgConnectorLine, others: Area[]) {
   const { start, end } = line
   const take = (sides?: SvgConnectorLine['sides']) => {
@@ -44,16 +47,24 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
   const { connector: held } = start
   const costOf = () =>
     lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
-    (held && start.connector !== held ? costs.change : 0) +
-    (runsThrough(line, others) ? costs.through : 0)
+    (held && start.connector !== held ? costs.change : 0)
   const sidesOf = ({ auto, aim }: LineEnd) => (auto && aim ? allSides : [TOP_MIDDLE])
-  let best: { sides: SvgConnectorLine['sides']; cost: number } | undefined
-  for (const from of sidesOf(start)) {
-    for (const to of sidesOf(end)) {
+  const ways = sidesOf(start).flatMap((from) =>
+    sidesOf(end).map((to) => {
       take([from, to])
-      const cost = costOf()
-      if (!best || cost < best.cost) best = { sides: [from, to], cost }
-    }
+      // Around something a line has two more bends, unless its middle part can go aside.
+      const bends = line.line.list.length < 3 && runsThrough(line, others) ? 2 : 0
+      return { from, to, cost: costOf() + bends * costs.part }
+    }),
+  )
+  let best: { sides: SvgConnectorLine['sides']; cost: number } | undefined
+  let tries = 0
+  for (const { from, to, cost: least } of ways.sort((a, b) => a.cost - b.cost)) {
+    if (best && least >= best.cost) break
+    take([from, to])
+    if (runsThrough(line, others) && tries++ < TRIES) leadAround(line, others)
+    const cost = costOf() + (runsThrough(line, others) ? costs.through : 0)
+    if (!best || cost < best.cost) best = { sides: [from, to], cost }
   }
   take(best?.sides)
   line.paint()
