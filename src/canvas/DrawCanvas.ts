@@ -359,6 +359,9 @@ export class DrawCanvas {
 
   // What the canvases of some diagram kinds do in their own way.
 
+  /** Its steps follow each other in rows and columns: a new one lines up with the one that it comes from. */
+  readonly isFlow: boolean = true
+
   /** A line has been registered or connected. */
   lineConnected({ data }: FlowConnector) {
     hangBranch(this, data.nextNodeId)

@@ -93,6 +93,31 @@ export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   box.y += offsetY
 }
 
+/** So much of a line is left for its word, in canvas units, and no farther a node goes from the end of its line. */
+const ROOM = 40
+
+/**
+ * A node that was picked for the end of a line hangs there by its border. Where that is the border of a column or row, and
+ * the node wider than what stands there, or narrower, it goes to the middle of these.
+ */
+export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNode): void {
+  const [own, from] = [seenBox(box), boxOf(previous)]
+  const reach = REACH_OF_NEW / canvas.viewData.scale
+  for (const [at, size] of [
+    ['x', 'width'],
+    ['y', 'height'],
+  ] as const) {
+    const isAfter = own[at] >= from[at] + from[size]
+    if (!isAfter && own[at] + own[size] > from[at]) continue
+    const borderOf = (one: BoxArea) => (isAfter ? one[at] : one[at] + one[size])
+    const distanceTo = (other: BoxArea) => Math.abs(borderOf(other) - borderOf(own))
+    const [nearest] = othersOf(canvas).toSorted((a, b) => distanceTo(a) - distanceTo(b))
+    const step = nearest[at] + nearest[size] / 2 - own[at] - own[size] / 2
+    const room = isAfter ? own[at] + step - from[at] - from[size] : from[at] - own[at] - step - own[size]
+    if (distanceTo(nearest) <= reach && Math.abs(step) <= ROOM && room >= ROOM) box[at] += step
+  }
+}
+
 export function hideComponentRelativeLine(canvas: DrawCanvas): void {
   searches.delete(canvas)
   resting.delete(canvas)

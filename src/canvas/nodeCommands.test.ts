@@ -136,7 +136,7 @@ describe('replaceNode', () => {
     expect(node.data).toMatchObject({
       type: NodeType.ROUND,
       enableLatex: true,
-      style: { x: 100, y: 100, width: 200, height: 200 },
+      style: { x: 100, y: 40, width: 200, height: 200 },
     })
     expect([canvas.findNodeById(oldId), canvas.lineLineInstance!.getElement(oldId)]).toEqual([
       null,
@@ -187,7 +187,7 @@ describe('replaceNode', () => {
   })
 
   it.each([
-    { from: NodeType.PROCESS, size: [300, 100], to: NodeType.CONDITION, box: [50, 100, 300, 150] },
+    { from: NodeType.PROCESS, size: [300, 100], to: NodeType.CONDITION, box: [50, 75, 300, 150] },
     { from: NodeType.PROCESS, size: [120, 40], to: NodeType.ACTIVITY_SYNC_VERTICAL, box: [100, 60, 20, 120] },
     { from: NodeType.ACTIVITY_START, size: [30, 30], to: NodeType.ACTIVITY_OPERATE, box: [5, 95, 120, 40] },
   ])('of type $from by type $to is as large as that can be used', ({ from, size, to, box }) => {
@@ -300,6 +300,20 @@ describe('a line that waits for its end node', () => {
     canvas.insertNode(NodeType.RECTANGLE_PICTURE)
     await new Promise((resolve) => setTimeout(resolve, 20))
     expect(line.endElement).toBeFalsy()
+  })
+
+  it.each([
+    [160, 20],
+    [60, 70],
+    [200, 0],
+  ])('puts a node %d wide that is picked for its end at the border of a column into that', (width, x) => {
+    const canvas = openCanvas()
+    addBox(canvas, [40, 100, 120, 40])
+    const { line } = waiting(canvas, addBox(canvas, [400, 300, 160, 80]), { endPos: { x: 164, y: 340 } })
+    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.RECTANGLE)
+    Object.assign(node.data.style, { x: line.xEnd - width, y: 300, width, height: 80 })
+    canvas.addInPlace(node)
+    expect(node.data.style.x).toBe(x)
   })
 
   // Its end lies at 400, 130.

@@ -9,7 +9,7 @@ import { enableSource, enableTarget } from './anchors'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { stepAside, takeFreePlace } from './freePlace'
-import { lineUpNew } from './guides'
+import { lineUpNew, lineUpNext } from './guides'
 import { appendTo, replaceIn } from './indexedList'
 import { highestLayer } from './layers'
 import { announceNow } from './lineWiring'
@@ -116,6 +116,8 @@ export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
 
 /** Adds a new node where the pointer has put it. */
 export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
+  const from = canvas.isFlow && findNodeById(canvas, waitingLine(canvas)?.data.preNodeId ?? '')
+  if (from) lineUpNext(canvas, node.data.style, from)
   lineUpNew(canvas, node.data.style)
   addInView(canvas, node)
 }
@@ -231,7 +233,7 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
 const STRAIGHT = 30
 
 /** Connects the waiting line to a node; `lineUp` aligns the node with the one the line comes from, unless others hold it. */
-export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = true): void {
+export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = canvas.isFlow): void {
   const { lineLineInstance: layer } = canvas
   const line = waitingLine(canvas)
   if (!line || !layer) return

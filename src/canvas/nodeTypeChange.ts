@@ -30,19 +30,24 @@ const staysFrame = (data: NodeData, template: NodeData) =>
 
 /**
  * The box that a node has as one of the template's type: as wide as before, in the proportions of the type. A dot that
- * becomes a step, or a step that becomes an upright bar, takes the type's own size around the same middle. A frame stays
- * round what it holds.
+ * becomes a step, or a step that becomes an upright bar, takes the type's own size. Its middle stays, and with it the lines
+ * that lead there straight. A frame stays round what it holds.
  */
 function boxAsType(data: NodeData, template: NodeData) {
   const { type, style } = data
   const { width, height } = template.style
   const usual = NodeTypeRegistry.get(type)?.style.width ?? style.width
-  const { x, y } = style
-  if (staysFrame(data, template)) return { x, y, width: style.width, height: style.height }
-  if (Math.max(usual, width) < UNLIKE * Math.min(usual, width))
-    return { x, y, width: style.width, height: (style.width * height) / width }
-  const from = (start: number, before: number, now: number) => Math.max(0, start + (before - now) / 2)
-  return { x: from(x, style.width, width), y: from(y, style.height, height), width, height }
+  if (staysFrame(data, template)) return { x: style.x, y: style.y, width: style.width, height: style.height }
+  const isLike = Math.max(usual, width) < UNLIKE * Math.min(usual, width)
+  const size = isLike ? { width: style.width, height: (style.width * height) / width } : { width, height }
+  const around = (start: number, before: number, now: number) => Math.max(0, start + (before - now) / 2)
+  // What a container holds hangs from its top.
+  const hangs = isLike && (data.isContainer || template.isContainer)
+  return {
+    x: around(style.x, style.width, size.width),
+    y: hangs ? style.y : around(style.y, style.height, size.height),
+    ...size,
+  }
 }
 
 /** The record that a node has as one of the template's type. Place, colours, text and anchors stay. */

@@ -1,10 +1,11 @@
 import type { FlowNode } from '@/nodes'
 import { DrawCanvas } from '../DrawCanvas'
-import { autoConnectNextNode } from '../nodeCommands'
 import { beautyMainLineNodes, layOutFreely } from '../tidyDrawing'
 
 /** The canvas of architecture diagrams, and the base of those that have no main direction. */
 export class BeautyDrawCanvas extends DrawCanvas {
+  override readonly isFlow = false
+
   override layOut(nodes: FlowNode[]) {
     const settled = { x: new Set<FlowNode>(), y: new Set<FlowNode>() }
     layOutFreely(this, nodes, () => {
@@ -13,10 +14,5 @@ export class BeautyDrawCanvas extends DrawCanvas {
       beautyMainLineNodes(this, nodes, 'start', [10, 6], false, settled)
       beautyMainLineNodes(this, nodes, 'end', [10, 6], false, settled)
     })
-  }
-
-  /** The new node stays where it was put. */
-  override autoConnectNextNode(node: FlowNode) {
-    autoConnectNextNode(this, node, false)
   }
 }
