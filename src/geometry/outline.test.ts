@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { meetOutline, type OutlineDrawing } from './outline'
+import { isAtOutline, meetOutline, type OutlineDrawing } from './outline'
 import * as P from './shapePaths'
 
 const diamond: OutlineDrawing = (w, h, path) => P.diamond(0, 0, w, h, path)
@@ -22,4 +22,16 @@ it.each<[string, OutlineDrawing, [number, number], [number, number], [number, nu
 it('a line reaches a parallelogram in the middle of its side', () => {
   const met = meetOutline(skewed, { width: 100, height: 60 }, { x: 0, y: 30 }, { x: -50, y: 30 })
   expect(met?.x).toBeCloseTo(7.5)
+})
+
+const barred: OutlineDrawing = (w, h, path) => diamond(w, h, path.moveTo(50, 20).lineTo(50, 80))
+
+it.each<[string, OutlineDrawing, [number, number], boolean]>([
+  ['a little within its slanted side', diamond, [28, 28], true],
+  ['farther within', diamond, [33, 33], false],
+  ['a little beyond it', diamond, [20, 20], true],
+  ['in the empty corner of the box', diamond, [10, 10], false],
+  ['on a line inside the shape', barred, [51, 60], false],
+])('a point is at the edge of a diamond or not: %s', (_, draw, [x, y], expected) => {
+  expect(isAtOutline(draw, { width: 100, height: 100 }, { x, y }, 5, 8)).toBe(expected)
 })

@@ -183,6 +183,28 @@ export function isInOutline(
   return windings !== 0
 }
 
+/**
+ * Whether a point of the box lies at the edge of a filled outline: so far within it, or so far beyond. Lines inside the
+ * shape don't count.
+ */
+export function isAtOutline(
+  draw: OutlineDrawing,
+  size: { width: number; height: number },
+  point: Point,
+  within: number,
+  beyond: number,
+): boolean {
+  const middle = { x: size.width / 2, y: size.height / 2 }
+  if (!isInOutline(draw, size, middle)) return false
+  const isNear = (distance: number) =>
+    edgesOf(draw, size.width, size.height).some(([a, b]) => distanceTo(point, a, b) < distance)
+  if (!isInOutline(draw, size, point)) return isNear(beyond)
+  const [dx, dy] = [point.x - middle.x, point.y - middle.y]
+  const farther = 1 + (2 * within) / (Math.hypot(dx, dy) || 1)
+  const outwards = { x: middle.x + dx * farther, y: middle.y + dy * farther }
+  return isNear(within) && !isInOutline(draw, size, outwards)
+}
+
 function distanceTo({ x, y }: Point, a: Point, b: Point): number {
   const [ex, ey] = [b.x - a.x, b.y - a.y]
   const share = ((x - a.x) * ex + (y - a.y) * ey) / (ex * ex + ey * ey || 1)

@@ -1,5 +1,5 @@
 import { markRaw, reactive, toRaw } from 'vue'
-import type { Area as Box, Point } from '@/geometry'
+import { type Area as Box, isAtOutline, type Point } from '@/geometry'
 import { isDot } from '@/lines'
 import {
   Area,
@@ -27,7 +27,7 @@ import * as geometry from './nodeGeometry'
 import type { MovePosition, Place } from './nodeGeometry'
 import { type NodeStylePatch, patchStyle, showLook, showWholeLook, sizesTexts } from './nodeLook'
 import { restoreRecord } from './restoreRecord'
-import { ShapeImageFactory, type ShapeImage } from './shapes'
+import { drawnOutline, ShapeImageFactory, type ShapeImage } from './shapes'
 import { drawSketch, sketchOf } from './sketch'
 
 /** How a node takes a new place or size. */
@@ -273,13 +273,18 @@ export class FlowNode {
     // An icon can be taken by the text under it; the dot on its edge reaches a little into that.
     if (y > style.y + style.height + DOT_RADIUS && hasTextBelow(data.type)) return false
     const percent = EditorSettings.defaultSettings.borderDistancePercent
-    const inBand = (distance: number, extent: number) =>
-      distance <= 0 || (distance < percent / 2 && distance < (extent * percent) / 100)
+    const depth = (extent: number) => Math.min(percent / 2, (extent * percent) / 100)
+    const inBand = (distance: number, extent: number) => distance <= 0 || distance < depth(extent)
+    const { width, height } = style
+    const own = { x: x - style.x, y: y - style.y }
+    const outline = drawnOutline(data.type, style.shape)
     return (
-      inBand(x - style.x, style.width) ||
-      inBand(style.x + style.width - x, style.width) ||
-      inBand(y - style.y, style.height) ||
-      inBand(style.y + style.height - y, style.height)
+      inBand(own.x, width) ||
+      inBand(width - own.x, width) ||
+      inBand(own.y, height) ||
+      inBand(height - own.y, height) ||
+      (!!outline &&
+        isAtOutline(outline, style, own, depth(Math.min(width, height)), DOT_REACH / canvas.viewData.scale))
     )
   }
 

@@ -1,4 +1,5 @@
 import type { Point } from '@/geometry'
+import { isBeside } from '../chooseSides'
 import type { ConnectableElement } from '../ConnectableElement'
 import { ConnectorStatus, ElementStatus } from '../lineEnums'
 import type { LineEnd } from '../LineEnd'
@@ -82,10 +83,14 @@ function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgEl
   let least = Infinity
   for (const dot of element.connectors) {
     if (dot === tempConnector) continue
-    const distance = Math.hypot((width * dot.pos.x) / 100 - x, (height * dot.pos.y) / 100 - y)
-    if (distance >= catchRadius * canvas.pixel) continue
-    // On a small element the corners lie next to the middles of the sides, which are meant more often.
+    const [dx, dy] = [(width * dot.pos.x) / 100 - x, (height * dot.pos.y) / 100 - y].map(Math.abs)
+    const distance = Math.hypot(dx, dy)
+    // Next to a corner one means the side; where that is short, its middle.
     const isCorner = [dot.pos.x, dot.pos.y].every((place) => place === 0 || place === 100)
+    const [side, across] = isBeside(dot.pos) ? [height, dx] : [width, dy]
+    const hasSide = !isCorner && side <= 4 * catchRadius * canvas.pixel && across < band * canvas.pixel
+    const reach = isCorner ? dotRadius : catchRadius
+    if (distance >= (hasSide ? Math.max(side / 2, reach * canvas.pixel) : reach * canvas.pixel)) continue
     const weight = isCorner ? distance * 2 : distance
     if (weight < least) [nearest, least] = [dot, weight]
   }
