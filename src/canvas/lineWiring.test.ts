@@ -319,6 +319,15 @@ describe('arrows of a step that changes sides', () => {
     ])
   })
 
+  it('lead straight to it where they ran around it, once it lies on another side', () => {
+    const [decision, step] = [addBox(canvas, [330, 100, 160, 80]), addBox(canvas, [650, 120, 120, 40])]
+    const line = join(decision, step, [bottom, right])
+    move(step, 690, 150)
+    expect(ends(line)).toEqual([[bottom, right]])
+    move(step, 350, 240)
+    expect(ends(line)).toEqual([[bottom, top]])
+  })
+
   it('keep their sides where another step stands in their way after a small move, and there is room beside it', () => {
     const [from, decision, between] = [
       addBox(canvas, [226, 473, 120, 40]),

@@ -41,7 +41,12 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const isTangled = (line: SvgConnectorLine, solids: Area[]) =>
     winds(line) || runsThrough(line, othersOf(line, solids))
   const solidsBefore = solidAreas(canvas)
-  const before = new Set(lines.filter((line) => isTangled(line, solidsBefore)))
+  const before = new Map(
+    lines.filter((line) => isTangled(line, solidsBefore)).map((line) => [line, sidesTowards(line)]),
+  )
+  /** Where the one node lay from the other when the line ran around them, it may go on doing so. */
+  const isKept = (line: SvgConnectorLine) =>
+    !!before.get(line)?.some((side) => sidesTowards(line).includes(side))
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
   const goesOn = (line: SvgConnectorLine, solids: Area[]) => {
@@ -51,9 +56,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
   return () => {
     const solids = solidAreas(canvas)
-    const tangled = lines.filter(
-      (line) => !before.has(line) && isTangled(line, solids) && !goesOn(line, solids),
-    )
+    const tangled = lines.filter((line) => !isKept(line) && isTangled(line, solids) && !goesOn(line, solids))
     // A second time, as those that went first kept off the sides that the others have left since.
     for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
     for (const line of lines) {
@@ -119,6 +122,10 @@ function areaBetween(a: Area, b: Area): Area {
   ].map((sums) => sums.map((sum) => sum / 2))
   return { left: Math.min(...x), right: Math.max(...x), top: Math.min(...y), bottom: Math.max(...y) }
 }
+
+/** The sides of a line's first node that the other one lies on. */
+const sidesTowards = ({ start, end }: SvgConnectorLine) =>
+  ['TOP', 'RIGHT', 'BOTTOM', 'LEFT'].filter((side) => faces(start.element!, side, end.element!))
 
 /** Whether a line that leaves one node on this side goes towards the other, so that it needs no way around. */
 export function faces(from: ConnectableElement, position: string, to: ConnectableElement): boolean {
