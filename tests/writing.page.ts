@@ -222,6 +222,10 @@ test('an input method has the keys from the first letter on, for a new node, a l
   await write('shi', '是')
   await page.keyboard.press('Enter')
   await surface.getByText('是', { exact: true }).waitFor()
+  // What is typed before the next node is chosen neither chooses one nor closes the list.
+  await page.locator('.floating-box').waitFor()
+  await page.keyboard.type('to sum up')
+  await page.keyboard.press('Enter')
   await page.locator(`.floating-box [data-type="${NodeType.PROCESS}"]`).first().click()
   await write('tui kuan', '退款')
   await page.keyboard.press('Escape')
