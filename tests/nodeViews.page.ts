@@ -71,6 +71,8 @@ describe('a node on the canvas', () => {
     await drag(page, { x: handle.x + 11, y: handle.y + 10 }, { x: 30, y: 20 })
     const box = (await node(page, 'n1').boundingBox())!
     expect([box.width, box.height]).toEqual([150, 60])
+    await drag(page, { x: box.x + 157, y: box.y + 34 }, { x: -30, y: 0 })
+    expect((await node(page, 'n1').boundingBox())!.width).toBe(120)
 
     await page.keyboard.down('Control')
     await page.mouse.click(400, 50)

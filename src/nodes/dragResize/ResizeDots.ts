@@ -53,6 +53,7 @@ export class ResizeDots {
   private element?: HTMLElement | null
   private dots: HTMLElement[] = []
   private stopResize?: () => void
+  private listening?: AbortController
 
   constructor(
     public id: string,
@@ -97,9 +98,13 @@ export class ResizeDots {
     this.element.append(...this.dots)
     this.setAngle(this.rotateAngle)
     this.setScale(this.scale)
+    this.listening = new AbortController()
+    const options = { signal: this.listening.signal, capture: true }
+    addEventListener('mousedown', (event) => this.pressBeside(event), options)
   }
 
   hide() {
+    this.listening?.abort()
     this.dots.forEach((dot) => dot.remove())
     this.dots = []
   }
@@ -117,6 +122,18 @@ export class ResizeDots {
     dot.addEventListener('mousedown', press)
     dot.addEventListener('touchstart', press, { passive: false })
     return dot
+  }
+
+  /** Right beside a handle a press means it, unless there is more than the ground that the box lies on. */
+  private pressBeside(event: MouseEvent) {
+    const ground = event.target as Node
+    if (ground === this.element || !ground.contains(this.element!)) return
+    const index = this.dots.findIndex((dot) => {
+      const { left, top, width, height } = dot.getBoundingClientRect()
+      const [x, y] = [event.clientX - left - width / 2, event.clientY - top - height / 2]
+      return width > 0 && Math.max(Math.abs(x), Math.abs(y)) <= HANDLE_REACH
+    })
+    if (index >= 0) this.press(event, index)
   }
 
   private press(event: PressEvent, index: number) {
