@@ -67,8 +67,8 @@ describe("the user's components", () => {
     library.init()
     expect(library.components.map(({ id }) => id)).toEqual([stored[0].id])
 
-    const copy = canvas.addNodeFromMyComponent(drop(100, 100), stored[0].id)!
-    expect(copy.data.style).toMatchObject({ width: 222, fill: 'red', x: -11 })
+    const copy = canvas.addNodeFromMyComponent(drop(200, 100), stored[0].id)!
+    expect(copy.data.style).toMatchObject({ width: 222, fill: 'red', x: 89 })
     expect(copy.id).not.toBe(canvas.data!.nodes[0].id)
     expect(copy.data.style.zIndex).toBeGreaterThan(canvas.data!.nodes[0].data.style.zIndex!)
     expect(canvas.addNodeFromMyComponent(drop(100, 100), 'unknown')).toBeNull()

@@ -7,7 +7,7 @@ import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
 import { lineUpNew } from './guides'
 import { findNodeById } from './lookup'
-import { addNode, takeLooseEnds } from './nodeCommands'
+import { addNode, showBeyond, takeLooseEnds } from './nodeCommands'
 import { selectNewNode } from './selection'
 import { canvasPoint } from './viewport'
 
@@ -27,6 +27,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   canvas.autoConnectEndNode = false
   addNode(canvas, node, false)
   takeLooseEnds(canvas, [node])
+  showBeyond(canvas, node)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   selectNewNode(canvas, node)
   return node

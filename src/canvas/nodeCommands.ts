@@ -127,11 +127,15 @@ function addInView(canvas: DrawCanvas, node: FlowNode) {
   stepAside(canvas, node.data.style)
   addNode(canvas, node)
   selectNewNode(canvas, node)
-  const { style } = node.data
-  if (style.x >= 0 && style.y >= 0) return scrollToBox(canvas, style)
-  // What lies beyond the paper can't be scrolled to.
+  if (!showBeyond(canvas, node)) scrollToBox(canvas, node.data.style)
+}
+
+/** What lies beyond the paper's first corner can't be scrolled to until that has grown. Answers whether it does. */
+export function showBeyond(canvas: DrawCanvas, { data: { style } }: FlowNode): boolean {
+  if (style.x >= 0 && style.y >= 0) return false
   autoResizeByNode(canvas, false)
   canvas.later(() => scrollToBox(canvas, style))
+  return true
 }
 
 /** Puts a node of another type in a node's place, with its lines, its container and what it holds. */
