@@ -22,6 +22,7 @@ import {
   NodeEvent,
   NodeTypeRegistry,
   noLabels,
+  ShapeType,
 } from '@/model'
 import { drawnOutline, MemberBoxNode } from '@/nodes'
 import { t } from '@/plugins/locales'
@@ -74,6 +75,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       rowsFrom,
       rowHeight: node instanceof MemberBoxNode ? node.itemSize : undefined,
       isClosed: (!isContainer || node instanceof MemberBoxNode) && !hide,
+      isBare: shape === ShapeType.TEXT,
       textBelow,
     }
   }

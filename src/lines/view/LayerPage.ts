@@ -106,13 +106,18 @@ export class LayerPage {
 
   /**
    * The topmost connectable element under a place of the window, for a line whose other end may be at another one.
-   * Lines don't hide it.
+   * Lines don't hide it, nor does `above`.
    */
-  elementAt(place: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
+  elementAt(
+    place: ClientPoint,
+    other?: ConnectableElement,
+    above?: ConnectableElement,
+  ): ConnectableElement | undefined {
     const { element: host } = this.canvas
     for (const node of document.elementsFromPoint(place.clientX, place.clientY)) {
       if (node === host || !host.contains(node)) return undefined
       const element = this.elementOf(node)
+      if (element && element === above) continue
       if (element ? !element.isGroundFor(other, place) : this.closedBoxOf(node)) return element
     }
     return undefined
@@ -251,24 +256,29 @@ export class LayerPage {
     return under ? under.isGroundFor(undefined, clientPoint(event)) : event.target === this.host
   }
 
-  /** The element that a press there starts a line at: the one under the pointer, else one right beside it. */
+  /**
+   * The element that a press there starts a line at: the one under the pointer, else one right beside it. Where a text is
+   * written close to a shape, the shape's border is meant.
+   */
   startFor(event: PressEvent): ConnectableElement | undefined {
     const { target } = event
     const under = this.elementOf(target)
-    if (under?.canAddOutLine()) return under
+    const own = under?.canAddOutLine() ? under : undefined
+    if (own && !own.box().isBare) return own
     const place = clientPoint(event)
     const point = this.pointAt(place)
     const line = lineTargetOf(target)?.line
     if (line) return this.startAtEnd(line, point)
-    if (!isDot(target) && !this.isGround(event)) return undefined
+    if (!own && !isDot(target) && !this.isGround(event)) return undefined
     // From afar there is still room for a selection frame between two steps.
     const reach = Math.min(REACH / this.scale(), 2 * REACH)
     for (const { x, y } of around) {
-      const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y })
+      const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }, undefined, own)
+      if (own && near?.box().isBare) continue
       const distance = near?.distanceTo(point)
       if (distance && distance <= reach && near!.accepts(true) && near!.canAddOutLine(true)) return near
     }
-    return undefined
+    return own
   }
 
   /** Where a line ends, it covers the place where the next one begins. */
