@@ -411,6 +411,9 @@ test('a line from a step in a lane ends in free space there, or at the border of
   await page.keyboard.press('Escape')
   await drag([358, 260], [799, 420])
   await expect.poll(ends).toEqual([undefined, NodeType.HORIZONTAL_SWIM_POOL])
+  // From outside a hand that misses the step by a little doesn't mean the pool.
+  await drag([100, 82], [234, 262])
+  await expect.poll(ends).toEqual([undefined, NodeType.HORIZONTAL_SWIM_POOL, NodeType.PROCESS])
 })
 
 test('the label of a line is written in place', async () => {

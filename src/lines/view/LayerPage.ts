@@ -123,16 +123,19 @@ export class LayerPage {
     return undefined
   }
 
-  /** The element that a line is led to: the one under the pointer, else one right beside it, but not where it comes from. */
+  /**
+   * The element that a line is led to: the one under the pointer, else one right beside it, but not where it comes from.
+   * The open body of a container is only meant where nothing in it was missed.
+   */
   elementFor(place: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
     const under = this.elementAt(place, other)
-    if (under) return under
+    if (under && !under.isGroundFor(undefined, place)) return under
     for (const { x, y } of around) {
       const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }, other)
       // The border of a container that the place itself lies in is none that was missed.
-      if (near && near !== other && !near.isGroundFor(other, place)) return near
+      if (near && near !== under && near !== other && !near.isGroundFor(other, place)) return near
     }
-    return undefined
+    return under
   }
 
   /** Where a line from another point ends that is led there: at the border of a node that takes none. */
