@@ -573,3 +573,24 @@ it('levels two decisions whose own branches stand level already', () => {
     [first, first].map((node) => node.centerPos().y),
   )
 })
+
+it.each([
+  // How much lower the second class stands, where its relation begins and ends, and where it stands afterwards.
+  [20, 30, 60, 0],
+  [30, 50, 50, 0],
+  [0, 30, 36, 0],
+  [100, 50, 50, 100],
+])('lines up classes %i out of line, and makes their relation level', (lower, from, to, stands) => {
+  const canvas = openCanvas(DiagramType.CLASS_DIAGRAM)
+  const [first, second] = [0, lower].map((y, i) =>
+    addBox(canvas, [100 + 450 * i, 150 + y, 290, 200], NodeType.CLASS_NODE),
+  )
+  const line = canvas.addConnectLine(first.id, second.id, {
+    line: { strategyType: SplitStrategyType.NO_SPLIT },
+    sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 100, y: from }],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y: to }],
+  })!.connectorLine!
+  canvas.beautyDraw()
+  expect(second.data.style.y - first.data.style.y).toBe(stands)
+  expect(line.yEnd).toBeCloseTo(line.yStart)
+})

@@ -1,4 +1,5 @@
 import type { Area as Box } from '@/geometry'
+import type { SvgConnectorLine } from '@/lines'
 import { FunctionType, groupNodeTypes, NodeEvent, NodeTypeGroup } from '@/model'
 import { type BoxArea, FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
@@ -16,6 +17,7 @@ import {
 } from './align'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenGaps } from './evenGaps'
+import { areBoxes, levelEnds, outOfLine } from './levelEnds'
 import { getNodeRelativeLines, getNodesLines } from './lookup'
 import { unselectAll } from './selection'
 import { withoutHarm } from './withoutHarm'
@@ -325,19 +327,25 @@ function nearClusters(
 export function layOutFreely(canvas: DrawCanvas, nodes: FlowNode[], passes: () => void): void {
   withoutHarm(canvas, passes)
   withoutHarm(canvas, () => levelJoined(canvas, nodes))
+  levelLines(canvas, nodes)
 }
 
 /** So far out of line, nodes that are joined were meant to stand in one. */
 const SLANT = 25
+/** Of classes and tables, which are larger: about a row. */
+const BOX_SLANT = 35
 
 /** A line between nodes of which one can move onto the level of the other. */
 interface Joint {
+  line: SvgConnectorLine
   from: FlowNode
   to: FlowNode
   at: 'x' | 'y'
   /** How far the second node has to come back; 0 where the line is level or upright, or is meant to be neither. */
   by: number
   isLevel: boolean
+  /** It is slanted, and its nodes stay where they are: its ends can move. */
+  canLevelEnds: boolean
 }
 
 /** Whether the end of a line lies at a side of a box from which a level, or upright, line can go on. */
@@ -354,23 +362,36 @@ function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNo
     const at = a.right < b.left || b.right < a.left ? 'y' : a.bottom < b.top || b.bottom < a.top ? 'x' : null
     if (!at) return []
     const slant = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
-    const isLevel = Math.abs(slant) <= 1
-    const apart = to.centerPos()[at] - from.centerPos()[at]
-    const isNear = Math.abs(apart) <= SLANT
+    const apart = outOfLine(from, to, at)
+    const isBoxes = areBoxes(from, to)
+    const isNear = Math.abs(apart) <= (isBoxes ? BOX_SLANT : SLANT)
     // The ends may lie at very different heights of their nodes, which then can only be levelled themselves.
     const leadsAcross =
       isBeside(at, a, at === 'y' ? line.yStart : line.xStart) &&
       isBeside(at, b, at === 'y' ? line.yEnd : line.xEnd)
     const canLevelLine =
       leadsAcross && (Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT))
-    const by = canLevelLine ? slant : isNear ? apart : 0
-    return [{ from, to, at, by: Math.abs(by) <= 1 ? 0 : by, isLevel }]
+    // Classes and tables come into line themselves, and their relations by their ends.
+    const offset = canLevelLine && !isBoxes ? slant : isNear ? apart : 0
+    const by = Math.min(Math.abs(offset), Math.abs(apart)) <= 1 ? 0 : offset
+    const isSlanted = Math.abs(slant) > 1
+    const isLevel = !isSlanted && !(isBoxes && by)
+    const isMeant = Math.abs(apart) > 1 || (Math.abs(slant) > SLANT && !line.start.auto && !line.end.auto)
+    const canLevelEnds = isSlanted && !by && leadsAcross && (isBoxes || !isMeant)
+    return [{ line, from, to, at, by, isLevel, canLevelEnds }]
   })
 }
 
 /** Lines that are almost level or upright themselves, or whose nodes stand almost level or above each other. */
 const slantedLines = (canvas: DrawCanvas, nodes: FlowNode[]) =>
   findJoints(canvas, nodes).filter(({ by }) => by)
+
+/** What is still slanted between nodes that stay where they are. */
+function levelLines(canvas: DrawCanvas, nodes: FlowNode[]) {
+  for (const { line, from, to, at, canLevelEnds } of findJoints(canvas, nodes)) {
+    if (canLevelEnds) levelEnds(line, [from, to], at)
+  }
+}
 
 /** Of two nodes the one with fewer lines comes to the other, with all that already stands level with it. */
 function levelJoined(canvas: DrawCanvas, nodes: FlowNode[]) {
@@ -379,7 +400,7 @@ function levelJoined(canvas: DrawCanvas, nodes: FlowNode[]) {
   for (;;) {
     const joints = findJoints(canvas, nodes)
     const next = joints.find(({ from, to, by }) => by && !tried.has(`${from.id} ${to.id}`))
-    if (!next) return
+    if (!next) return levelLines(canvas, nodes)
     const { from, to, at, by } = next
     tried.add(`${from.id} ${to.id}`)
     const [node, other, offset] = linesOf(from) < linesOf(to) ? [from, to, by] : [to, from, -by]

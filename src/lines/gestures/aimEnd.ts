@@ -35,11 +35,12 @@ export function aimEnd(line: SvgConnectorLine, end: LineEnd, client: ClientPoint
 const ASIDE = 8
 
 /** Brings the dot that follows the pointer onto a line with the other end, where it lies almost there. */
-function putLevel(element: ConnectableElement, other: Point) {
+function putLevel(element: ConnectableElement, other: LineEnd) {
   const { tempConnector: dot, canvas } = element
   const { pos } = dot
   const box = element.box()
-  if (box.transform?.rotate) return
+  const turnsOff = other.connector && isBeside(other.connector.pos) !== isBeside(pos)
+  if (box.transform?.rotate || turnsOff) return
   const [at, size] = isBeside(pos) ? (['y', 'height'] as const) : (['x', 'width'] as const)
   const aside = other[at] - element.pointAt(pos)[at]
   const place = { ...pos, [at]: pos[at] + (100 * aside) / box[size] }
