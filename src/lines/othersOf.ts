@@ -10,7 +10,8 @@ export function solidAreas(canvas: LineCanvas): Area[] {
 
 /** What labels should not lie on: messages cross the activations of others, their names stand between these. */
 export function labelHurdles(canvas: LineCanvas): Area[] {
-  return areasOf(canvas, (element) => isSolid(element) || !!element.box().isTimeline)
+  const shapes = areasOf(canvas, (element) => isSolid(element) || !!element.box().isTimeline)
+  return [...shapes, ...(canvas.options.edgesNow?.() ?? [])]
 }
 
 const areasOf = ({ elements }: LineCanvas, isWanted: (element: ConnectableElement) => boolean) =>

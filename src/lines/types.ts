@@ -1,4 +1,4 @@
-import type { AnchorPosition, OutlineDrawing, Point } from '@/geometry'
+import type { AnchorPosition, Area, OutlineDrawing, Point } from '@/geometry'
 import type {
   AnchorPositionType,
   ConnectorLayout,
@@ -67,6 +67,8 @@ export interface LineCanvasOptions {
   scale?: number
   /** What lies below the lines now. */
   groundsNow?: () => LineGrounds
+  /** What labels should not lie on, besides shapes. */
+  edgesNow?: () => Area[]
   /** Style and routing of new lines. */
   connectionOptions?: { line?: LineOptions }
   connectorOptions?: DotColors
