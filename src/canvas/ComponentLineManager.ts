@@ -10,7 +10,8 @@ interface Match {
   position: ComponentLinePosition
   /** Where the guide lies, across its direction. */
   value: number
-  distance: number
+  /** The line of a neighbour is meant sooner than one as near of a node far away. */
+  rank: number
   box: BoxArea
 }
 
@@ -31,6 +32,13 @@ const lineOf = (box: BoxArea, axis: Axis, position: ComponentLinePosition) =>
 const distanceOf = (offset: number, position: ComponentLinePosition) =>
   Math.abs(offset) / (position === ComponentLinePosition.MIDDLE ? 1 : 0.75)
 
+/** So many pixels between two nodes count as one beside their line. */
+const FAR = 50
+
+/** How much paper lies between two boxes, along the guide. */
+const gapBetween = (a: BoxArea, b: BoxArea, { start, length }: Axis) =>
+  Math.max(0, b[start] - a[start] - a[length], a[start] - b[start] - b[length])
+
 /** How far a guide reaches beyond the two nodes. */
 const OVERHANG = 10
 
@@ -39,21 +47,22 @@ export class ComponentLineManager {
   readonly lines = [HORIZONTAL, VERTICAL].map((direction) => new ComponentLine(direction, 0, 0, 0))
   /** How close two centre lines count as aligned; edges do three quarters as far apart. */
   showDistance = 8
+  /** Edges count only where no centre line is near. */
+  centresFirst = false
   private matches = new Map<ComponentLine, Match>()
   private nodeId?: string
 
   /**
    * Shows where a dragged node lines up with others. Edges are compared with the same edges, the leading one of the
-   * step, and centres with centres; the centre wins a tie, and always against the edges of the same node. A node without
-   * steps is new: it is put somewhere by its middle.
+   * step, and centres with centres; the centre wins a tie, and always against the edges of the same node.
    */
-  showNearbyLines(nodeId: string, box: BoxArea, others: readonly BoxArea[], stepX?: number, stepY?: number) {
+  showNearbyLines(nodeId: string, box: BoxArea, others: readonly BoxArea[], stepX = 0, stepY = 0) {
     this.hideLines()
     this.nodeId = nodeId
     for (const line of this.lines) {
       const axis = axes[line.direction]
       const step = line.direction === HORIZONTAL ? stepY : stepX
-      const match = nearest(box, axis, step, others, this.showDistance)
+      const match = this.nearest(box, axis, step, others)
       if (!match) continue
       const from = Math.min(box[axis.start], match.box[axis.start]) - OVERHANG
       const to =
@@ -86,29 +95,23 @@ export class ComponentLineManager {
   getById(id: string): ComponentLine | undefined {
     return this.lines.find((line) => line.id === id)
   }
-}
 
-function nearest(
-  box: BoxArea,
-  axis: Axis,
-  step: number | undefined,
-  others: readonly BoxArea[],
-  reach: number,
-): Match | undefined {
-  const matchesAt = (position: ComponentLinePosition, among = others): Match[] => {
-    const own = lineOf(box, axis, position)
-    return among
-      .map((other) => {
+  private nearest(box: BoxArea, axis: Axis, step: number, others: readonly BoxArea[]): Match | undefined {
+    const matchesAt = (position: ComponentLinePosition, among = others): Match[] => {
+      const own = lineOf(box, axis, position)
+      return among.flatMap((other) => {
         const value = lineOf(other, axis, position)
-        return { position, value, distance: distanceOf(value - own, position), box: other }
+        const distance = distanceOf(value - own, position)
+        if (distance > this.showDistance) return []
+        return { position, value, rank: distance + gapBetween(box, other, axis) / FAR, box: other }
       })
-      .filter(({ distance }) => distance <= reach)
+    }
+    const centres = matchesAt(ComponentLinePosition.MIDDLE)
+    const centred = new Set(centres.map((match) => match.box))
+    // Among boxes of nearly the same size the edges are as near as the middle, which is meant.
+    const apart = others.filter((other) => !centred.has(other))
+    const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
+    const matches = this.centresFirst && centres.length ? centres : [...centres, ...matchesAt(edge, apart)]
+    return matches.toSorted((a, b) => a.rank - b.rank)[0]
   }
-  const middles = matchesAt(ComponentLinePosition.MIDDLE)
-  const inMiddle = new Set(middles.map((match) => match.box))
-  const edge = step && step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
-  // Among boxes of nearly the same size the edges are as near as the middle, which is meant.
-  const apart = others.filter((other) => !inMiddle.has(other))
-  const matches = step === undefined && middles.length ? middles : [...middles, ...matchesAt(edge, apart)]
-  return matches.toSorted((a, b) => a.distance - b.distance)[0]
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { NodeType } from '@/model'
+import { DiagramType, NodeType } from '@/model'
 import type { DrawCanvas } from './DrawCanvas'
 import { lineUpNew } from './guides'
 import { addBox, openCanvas } from './testCanvas'
@@ -7,7 +7,7 @@ import { addBox, openCanvas } from './testCanvas'
 let canvas: DrawCanvas
 beforeEach(() => {
   vi.useFakeTimers()
-  canvas = openCanvas()
+  canvas = openCanvas(DiagramType.ARCHITECTURE_DIAGRAM)
 })
 afterEach(() => vi.useRealTimers())
 
@@ -57,6 +57,21 @@ describe('a dragged node', () => {
     canvas.findNearbyLines(node.id, slip, -1)
     canvas.alignNodePosByComponentLine(node.id)
     expect(node.data.style.x).toBe(106)
+  })
+
+  // The neighbour stands at 300, another far away at 285.
+  it.each([
+    [DiagramType.PROCESS_DIAGRAM, 289, 300],
+    [DiagramType.ARCHITECTURE_DIAGRAM, 292, 300],
+    [DiagramType.ARCHITECTURE_DIAGRAM, 289, 285],
+  ])('in a drawing of kind %d lines up from %d at %d, rather with its neighbour', (kind, x, at) => {
+    canvas = openCanvas(kind)
+    addBox(canvas, [300, 500, 120, 40])
+    addBox(canvas, [285, 0, 120, 40])
+    const node = addBox(canvas, [x, 600, 120, 40])
+    canvas.findNearbyLines(node.id, 1, 1)
+    canvas.alignNodePosByComponentLine(node.id)
+    expect(node.data.style.x).toBe(at)
   })
 
   it('is new and lines up its middle, also where an edge is nearer to one', () => {

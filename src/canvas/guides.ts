@@ -15,8 +15,8 @@ const SEARCH_INTERVAL = 100
 
 /** So close the middle of a node lines up with others, in page pixels. */
 const REACH = 8
-/** A new node shows no guides while it is put somewhere: its hand goes by the eye. */
-const REACH_OF_NEW = 12
+/** The steps of a flow, and new nodes, which show no guides yet, are put somewhere by their middles. */
+const REACH_OF_MIDDLES = 12
 
 /** What looks for the guides of the last step. */
 const searches = new WeakMap<DrawCanvas, () => void>()
@@ -51,8 +51,9 @@ function othersOf(canvas: DrawCanvas, node?: FlowNode): BoxArea[] {
 }
 
 /** They reach as far on the screen at any zoom. */
-function guidesOf({ componentLineManager: guides, viewData }: DrawCanvas, reach = REACH) {
-  guides.showDistance = reach / viewData.scale
+function guidesOf({ componentLineManager: guides, viewData }: DrawCanvas, byMiddles: boolean) {
+  guides.showDistance = (byMiddles ? REACH_OF_MIDDLES : REACH) / viewData.scale
+  guides.centresFirst = byMiddles
   return guides
 }
 
@@ -61,7 +62,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   if (!node?.data) return
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { viewData } = canvas
-  const guides = guidesOf(canvas)
+  const guides = guidesOf(canvas, canvas.isFlow && !node.data.isContainer)
   guides.showNearbyLines(nodeId, boxOf(node), resting.get(canvas)!, stepX, stepY)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
@@ -84,7 +85,7 @@ export function alignNodePosByComponentLine(
 
 /** The box of a node that is yet to be added lines up with those beside it as one does that is dragged there. */
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
-  const guides = guidesOf(canvas, REACH_OF_NEW)
+  const guides = guidesOf(canvas, true)
   const seen = seenBox(box)
   guides.showNearbyLines('', seen, othersOf(canvas))
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
@@ -102,7 +103,7 @@ const ROOM = 40
  */
 export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNode): void {
   const [own, from] = [seenBox(box), boxOf(previous)]
-  const reach = REACH_OF_NEW / canvas.viewData.scale
+  const reach = REACH_OF_MIDDLES / canvas.viewData.scale
   for (const [at, size] of [
     ['x', 'width'],
     ['y', 'height'],
