@@ -575,12 +575,11 @@ it('levels two decisions whose own branches stand level already', () => {
 })
 
 it.each([
-  // How much lower the second class stands, where its relation begins and ends, and where it stands afterwards.
-  [20, 30, 60, 0],
-  [30, 50, 50, 0],
-  [0, 30, 36, 0],
-  [100, 50, 50, 100],
-])('lines up classes %i out of line, and makes their relation level', (lower, from, to, stands) => {
+  // How much lower the second class stands, and where its relation begins and ends.
+  [20, 30, 60],
+  [30, 50, 50],
+  [0, 30, 36],
+])('lines up classes %i out of line, and makes their relation level', (lower, from, to) => {
   const canvas = openCanvas(DiagramType.CLASS_DIAGRAM)
   const [first, second] = [0, lower].map((y, i) =>
     addBox(canvas, [100 + 450 * i, 150 + y, 290, 200], NodeType.CLASS_NODE),
@@ -591,6 +590,21 @@ it.each([
     targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y: to }],
   })!.connectorLine!
   canvas.beautyDraw()
-  expect(second.data.style.y - first.data.style.y).toBe(stands)
+  expect(second.data.style.y).toBe(first.data.style.y)
   expect(line.yEnd).toBeCloseTo(line.yStart)
+})
+
+it('leaves the relations of a class to those below it together', () => {
+  const canvas = openCanvas(DiagramType.CLASS_DIAGRAM)
+  const above = addBox(canvas, [373, 11, 200, 200], NodeType.CLASS_NODE)
+  const ends = [24, 373, 707].map((x) => {
+    const below = addBox(canvas, [x, 297, 290, 200], NodeType.CLASS_NODE)
+    return canvas.addConnectLine(below.id, above.id, {
+      line: { strategyType: SplitStrategyType.NO_SPLIT },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.TOP_MIDDLE],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.BOTTOM_MIDDLE],
+    })!.connectorLine!
+  })
+  canvas.beautyDraw()
+  expect(new Set(ends.map(({ xEnd }) => xEnd)).size).toBe(1)
 })

@@ -352,6 +352,14 @@ interface Joint {
 const isBeside = (at: 'x' | 'y', { left, top, right, bottom }: Box, place: number) =>
   at === 'y' ? place > top + 1 && place < bottom - 1 : place > left + 1 && place < right - 1
 
+/** Whether it starts or ends where others do, too. */
+const isInFan = (line: SvgConnectorLine) =>
+  [line.start, line.end].some(({ element, connector }) =>
+    [...element!.inConnectorLines, ...element!.outConnectorLines].some(
+      (other) => other !== line && [other.start.connector, other.end.connector].includes(connector),
+    ),
+  )
+
 function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Joint[] {
   const known = new Map(data!.nodes.map((node) => [node.id, node]))
   layer?.followNodes()
@@ -376,8 +384,8 @@ function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNo
     const by = Math.min(Math.abs(offset), Math.abs(apart)) <= 1 ? 0 : offset
     const isSlanted = Math.abs(slant) > 1
     const isLevel = !isSlanted && !(isBoxes && by)
-    const isMeant = Math.abs(apart) > 1 || (Math.abs(slant) > SLANT && !line.start.auto && !line.end.auto)
-    const canLevelEnds = isSlanted && !by && leadsAcross && (isBoxes || !isMeant)
+    const isMeant = !isBoxes && Math.abs(slant) > SLANT && !line.start.auto && !line.end.auto
+    const canLevelEnds = isSlanted && Math.abs(apart) <= 1 && leadsAcross && !isMeant && !isInFan(line)
     return [{ line, from, to, at, by, isLevel, canLevelEnds }]
   })
 }
