@@ -240,15 +240,27 @@ export class FlowNode {
     if (!this.startsLines || this.data.isCompositeItem) return false
     const { style, mode } = this.data
     const canvas = this.canvasInstance!
-    const { x, y } = unturned(style, canvas.canvasPoint(event))
-    const [besideX, besideY] = [x - style.x - style.width / 2, y - style.y - style.height / 2].map(Math.abs)
+    const place = unturned(style, canvas.canvasPoint(event))
+    const { x, y } = centre(style)
+    const [besideX, besideY] = [Math.abs(place.x - x), Math.abs(place.y - y)]
     if (besideX <= style.width / 4 && besideY <= style.height / 4) return false
     if (mode === NodeMode.SOURCE && isDot(event.target)) return true
     const nearest = Math.min(
       Math.hypot(besideX, style.height / 2 - besideY),
       Math.hypot(style.width / 2 - besideX, besideY),
     )
-    return nearest * canvas.viewData.scale <= DOT_REACH
+    const reach = DOT_REACH / canvas.viewData.scale
+    return nearest <= reach || (Math.min(besideX, besideY) <= reach && this.isAtEdge(place, reach))
+  }
+
+  /** Whether a point of the canvas, as the node sees it, lies at an edge that is drawn within the box. */
+  private isAtEdge({ x, y }: Point, depth: number): boolean {
+    const { style, type } = this.data
+    const outline = drawnOutline(type, style.shape)
+    const own = { x: x - style.x, y: y - style.y }
+    return (
+      !!outline && isAtOutline(outline, style, own, depth, DOT_REACH / this.canvasInstance!.viewData.scale)
+    )
   }
 
   /** Whether a press there may start a line. */
@@ -276,15 +288,12 @@ export class FlowNode {
     const depth = (extent: number) => Math.min(percent / 2, (extent * percent) / 100)
     const inBand = (distance: number, extent: number) => distance <= 0 || distance < depth(extent)
     const { width, height } = style
-    const own = { x: x - style.x, y: y - style.y }
-    const outline = drawnOutline(data.type, style.shape)
     return (
-      inBand(own.x, width) ||
-      inBand(width - own.x, width) ||
-      inBand(own.y, height) ||
-      inBand(height - own.y, height) ||
-      (!!outline &&
-        isAtOutline(outline, style, own, depth(Math.min(width, height)), DOT_REACH / canvas.viewData.scale))
+      inBand(x - style.x, width) ||
+      inBand(style.x + width - x, width) ||
+      inBand(y - style.y, height) ||
+      inBand(style.y + height - y, height) ||
+      this.isAtEdge({ x, y }, depth(Math.min(width, height)))
     )
   }
 
