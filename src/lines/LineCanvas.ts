@@ -6,6 +6,7 @@ import { takeBestSides } from './bestSides'
 import { ConnectableElement } from './ConnectableElement'
 import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
+import { makeWay } from './keepApart'
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
@@ -340,6 +341,7 @@ export class LineCanvas {
     takeBestSides(line)
     joinCandidate(line, line.end)
     line.paint()
+    makeWay(line)
     this.addConnectLine(line)
     announceConnection(this, { source: line.start.element, target: line.end.element, line })
     this.drawingLine = undefined

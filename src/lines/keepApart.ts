@@ -63,6 +63,15 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   line.paint(true)
 }
 
+/** Others that end on the dot where a new line starts, or start where it ends, lie on it: they bend elsewhere. */
+export function makeWay({ start, end }: SvgConnectorLine) {
+  for (const lineEnd of [start, end]) {
+    const { side } = lineEnd.other
+    for (const line of lineEnd.element?.linesAt(side) ?? [])
+      if (areTogether(line[side], lineEnd)) keepApart(line)
+  }
+}
+
 /** Where a part can run between the ends of its neighbours, the nearest places first: also on lines that it may join. */
 function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): number[] {
   const own = way[part][at]

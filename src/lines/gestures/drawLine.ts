@@ -2,6 +2,7 @@ import { AnchorPositionType, LineEventType } from '@/model'
 import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
 import type { LineCanvas } from '../LineCanvas'
+import { makeWay } from '../keepApart'
 import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
@@ -148,6 +149,7 @@ function connectDrawLine(canvas: LineCanvas, line: SvgConnectorLine): boolean {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS)
   }
   if (!announceConnection(canvas, ends)) return refuseLine(LineErrorCode.FORCE_CONNECT_LINE)
+  makeWay(line)
   canvas.addConnectLine(line)
   return true
 }
