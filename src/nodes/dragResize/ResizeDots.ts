@@ -1,4 +1,4 @@
-import { followPointer, type PressEvent } from '@/base/pointer'
+import { CLICK_SLIP, followPointer, type PressEvent } from '@/base/pointer'
 import { RotationMath } from '@/base/rotation'
 import { offsetRecord, ResizeStatus, type BoxArea, type OffsetRecord } from './offsets'
 import './resizeDots.css'
@@ -145,6 +145,7 @@ export class ResizeDots {
     this.stopResize?.()
     this.callback(undefined, ResizeStatus.RESIZE_START)
     this.stopResize = followPointer(event, {
+      slip: CLICK_SLIP,
       move: (dx, dy) => this.drag(ring[index], dx, dy),
       end: (released) => {
         this.stopResize = undefined
