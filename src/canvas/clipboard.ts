@@ -15,6 +15,7 @@ import { FlowGroup, newGroupId } from './FlowGroup'
 import { lineUpNew } from './guides'
 import { highestLayer, numberLayers } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
+import { takeLooseEnds } from './nodeCommands'
 import { loadsFor } from './openDocument'
 import { rekeyDrawing } from './rekeyDrawing'
 import { plainRemoveGroup, plainRemoveLine, plainRemoveNode, removeNode } from './removal'
@@ -250,6 +251,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   unselectAll(canvas)
   selectNodes(canvas, roots)
   for (const { id } of added.connectors) selectLineById(canvas, id, true)
+  if (single) takeLooseEnds(canvas, roots)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   if (roots.length) scrollToBox(canvas, boxOf(roots))
   return true
