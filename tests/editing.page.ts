@@ -170,6 +170,7 @@ test('exports the whole content at any zoom; a picture that may not be read is l
     const box = canvas.factory.createCommonFlowNode(canvas, type)
     Object.assign(box.data.style, { x: 200, y: 200, width: 420 })
     canvas.addNode(box)
+    box.data.style.x += 0.5
     // Slides leave such signs in what is pasted from them: no document may hold one.
     first.data.content = '订\x01单'
     first.rotate(30)
@@ -202,6 +203,9 @@ test('exports the whole content at any zoom; a picture that may not be read is l
   expect(svg).toContain('drop-shadow')
   // A row that has room for them shows all parameters.
   expect(svg).toContain('name1: string, name2: string<')
+  // Between two pixels a thin border would be grey.
+  const borders = [...svg.matchAll(/<rect x="([\d.]+)"[^>]*stroke-width="1"/g)].map(([, x]) => Number(x) % 1)
+  expect([...new Set(borders)]).toEqual([0.5])
   // In a viewer with another font a centred text still stands in the middle, also one from right to left.
   const [, place] = /<text x="([\d.]+)"[^>]*text-anchor="middle"[^>]*>مرحبا/.exec(svg)!
   expect(Math.abs(Number(place) - middle)).toBeLessThan(1)

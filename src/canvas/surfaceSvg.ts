@@ -46,6 +46,12 @@ const withoutBlanksAtEnd = (line: TextLine) =>
 
 const rounded = (value: number) => Math.round(value * 1000) / 1000
 
+/** As the page draws a box: a thin border between two pixels would be grey and twice as wide. */
+function onPixels({ x, y, width, height }: Box): Box {
+  const [left, top, right, bottom] = [x, y, x + width, y + height].map(Math.round)
+  return { x: left, y: top, width: right - left, height: bottom - top }
+}
+
 const paints = ['color', 'fill', 'stroke', 'stroke-width', 'stroke-linecap', 'stroke-linejoin']
 
 /** What is written in them stands below. */
@@ -163,7 +169,9 @@ export class SurfaceSvg {
   /** A copy of an SVG element at its place, without what is there for the pointer only. */
   private drawing(svg: SVGSVGElement): SVGElement {
     const copy = svg.cloneNode(true) as SVGSVGElement
-    const { x, y, width, height } = this.boxOf(svg)
+    const { width, height, ...place } = this.boxOf(svg)
+    const isFormula = svg.closest('.katex')
+    const { x, y } = svg.closest('.component') && !isFormula ? onPixels({ ...place, width, height }) : place
     for (const [key, value] of Object.entries({ x, y, width, height })) copy.setAttribute(key, String(value))
     copy.removeAttribute('class')
     for (const part of copy.querySelectorAll<SVGElement>('*')) {
@@ -177,7 +185,6 @@ export class SurfaceSvg {
       part.removeAttribute('vector-effect')
     }
     // Roots and braces of formulas are cut out of longer ones.
-    const isFormula = svg.closest('.katex')
     if (!isFormula) copy.setAttribute('overflow', 'visible')
     if (isFormula || copy.querySelector('use')) {
       // These take their paint from the page.
@@ -196,7 +203,7 @@ export class SurfaceSvg {
     const shadow = shadowOf(style)
     // Most elements only hold others: they need not be measured.
     if (!hasGround && !picture && !shadow && style.borderStyle === 'none') return
-    const box = this.boxOf(element)
+    const box = onPixels(this.boxOf(element))
     const { x, y, width, height } = box
     const corners = cornersOf(style, box)
     if (shadow) parent.append(shadowAround(roundBox(box, corners, 0), shadow, box))
