@@ -220,10 +220,10 @@ test('an input method has the keys from the first letter on, for a new node, a l
   await page.mouse.up()
   await page.locator('.floating-box').waitFor()
   await write('shi', '是')
+  // Whatever is typed before the next node is chosen, the list stays, and nothing chooses by itself.
+  expect(await page.locator('.floating-box').count()).toBe(1)
   await page.keyboard.press('Enter')
   await surface.getByText('是', { exact: true }).waitFor()
-  // What is typed before the next node is chosen neither chooses one nor closes the list.
-  await page.locator('.floating-box').waitFor()
   await page.keyboard.type('to sum up')
   await page.keyboard.press('Enter')
   await page.locator(`.floating-box [data-type="${NodeType.PROCESS}"]`).first().click()
