@@ -355,12 +355,19 @@ it('takes in a shape that is made smaller, and keeps its size for one that touch
   expect(room.data.style).toMatchObject({ width: 300, height: 300 })
 })
 
-it('puts the steps of a frame that becomes a pool into its lanes', () => {
-  const frame = container(100, 100, 400)
-  const step = addBox(canvas, [150, 300, 80, 40])
-  canvas.replaceNode(frame.id, NodeType.HORIZONTAL_SWIM_POOL)
-  expect(step.holder?.data.isCompositeItem).toBe(true)
-})
+it.each([NodeType.HORIZONTAL_SWIM_POOL, NodeType.VERTICAL_SWIM_POOL])(
+  'puts the steps of a frame that becomes a pool of type %i into its lanes, whose borders and names they leave free',
+  (type) => {
+    const frame = container(100, 100, 400)
+    const steps = [145, 280, 440].map((y) => addBox(canvas, [240, y, 120, 40]))
+    canvas.replaceNode(frame.id, type)
+    for (const step of steps) {
+      expect(step.holder?.data.isCompositeItem).toBe(true)
+      expect(step.holder?.isInNode(step)).toBe(true)
+      expect(step.data.style.y).toBeGreaterThanOrEqual(step.holder!.contentStart().y)
+    }
+  },
+)
 
 describe('a pool', () => {
   const open = () => {

@@ -160,6 +160,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     node.destroy()
     // As large as its rows need, however small the one before was.
     next.resize({ width: next.width(), height: next.height() }, { quiet: true })
+    if (next instanceof CompositeNode) fillItems(next)
     if (next instanceof FlowContainerNode) next.holdContent()
     next.adjustParentContainerNodeSize()
     return next
@@ -187,6 +188,17 @@ function takePlace(canvas: DrawCanvas, node: FlowNode, next: FlowNode) {
   }
   if (next instanceof FlowContainerNode) next.initSubNodes()
   if (next instanceof CompositeNode) next.initItems()
+}
+
+/** What a container held that has lanes or cells now lies in these, also where it stands across their borders. */
+function fillItems(composite: CompositeNode) {
+  const items = composite.getCompositeItemNodes().filter((item) => item instanceof FlowContainerNode)
+  for (const node of composite.getNodes().filter(({ data }) => !data.isCompositeItem)) {
+    // In the middle between two it goes to the first, which grows away from the start of the drawing.
+    const { x, y } = node.centerPos()
+    const item = items.find((item) => item.isInNodePos(x - 2, y - 2)) ?? items[0]
+    if (item?.accepts(node)) item.addNode(node, false)
+  }
 }
 
 /** Takes the lines of a node that is gone to the one in its place. Ends that this one doesn't allow become free. */
