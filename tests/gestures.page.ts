@@ -256,6 +256,20 @@ test('a hand that slips off a border into the step draws a line; in the middle i
   expect([(await box(0)).y, (await box(1)).y, (await box(2)).y]).toEqual([40, 40, 274])
 })
 
+test('a line joins steps that stand close to each other, however short the way', async () => {
+  for (const x of [40, 200]) await addInPlace(NodeType.RECTANGLE, { x, y: 96, width: 120, height: 40 })
+  await drag([100, 85], [102, 91])
+  // On the dot that has grown under the pointer, too.
+  await drag([260, 79], [260, 90])
+  const joined = await page.evaluate(() =>
+    canvas.data!.connectors.map(({ connectorLine }) => [connectorLine!.yStart, connectorLine!.yEnd]),
+  )
+  expect(joined).toEqual([
+    [80, 96],
+    [80, 96],
+  ])
+})
+
 test('a line is as easy to hit when zoomed out', async () => {
   await page.evaluate(() => canvas.addConnectLine(canvas.data!.nodes[0].id, canvas.data!.nodes[2].id))
   await page.evaluate(() => canvas.setZoom(0.5))

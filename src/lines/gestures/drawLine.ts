@@ -80,7 +80,7 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
   return line
 }
 
-/** So far the pointer has to get for a line, in page pixels: less is a click of a hand that slipped. */
+/** So far the pointer has to get for a line, in page pixels, unless it reaches another shape: less is a slip of a click. */
 const SHORTEST = 10
 
 /** Closer to its own shape, in page pixels, a loose end is a stub that nobody wants. */
@@ -95,6 +95,7 @@ function isStub({ start, end, canvas }: SvgConnectorLine): boolean {
 /** Whether the pointer has ended on its first dot or in the middle of its shape, hardly moved or hardly left it. */
 function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasLeft: boolean) {
   const { start, end } = line
+  if (start.element && end.tempElement && end.tempElement !== start.element) return false
   if (isStub(line)) return true
   const isBack =
     !!end.tempElement &&

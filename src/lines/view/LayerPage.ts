@@ -129,7 +129,9 @@ export class LayerPage {
    */
   elementFor(place: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
     const under = this.elementAt(place, other)
-    if (under && !under.isGroundFor(undefined, place)) return under
+    // The dot that the line comes from reaches out over what stands close to it.
+    const isDotOnly = under === other && !under?.contains(this.pointAt(place))
+    if (under && !isDotOnly && !under.isGroundFor(undefined, place)) return under
     for (const { x, y } of around) {
       const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }, other)
       // The border of a container that the place itself lies in is none that was missed.
