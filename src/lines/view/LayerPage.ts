@@ -1,4 +1,4 @@
-import { type OutlineDrawing, type Point, reachOutline } from '@/geometry'
+import { type Area, type OutlineDrawing, type Point, reachOutline } from '@/geometry'
 import { CLICK_SLIP, type ClientPoint, clientPoint, type PressEvent } from '@/base/pointer'
 import { turned, unturned } from '@/base/turnedBox'
 import type { ConnectableElement } from '../ConnectableElement'
@@ -228,6 +228,12 @@ export class LayerPage {
     if (!enableDrawLine || enableBlankAreaDrawLine || readOnly) return undefined
     if (startsLine || !this.isGround(event)) return undefined
     const { clientX, clientY } = clientPoint(event)
+    // In a large drawing the browser takes long to find what lies at a place.
+    const point = this.pointAt({ clientX, clientY })
+    const reach = 1.5 * REACH * this.canvas.pixel
+    const isNear = ({ left, top, right, bottom }: Area) =>
+      Math.max(left - point.x, point.x - right, top - point.y, point.y - bottom) < reach
+    if (!this.canvas.allLines().some((line) => isNear(line.canvasBounds()))) return undefined
     for (const { x, y } of besideLine) {
       const found = document.elementFromPoint(clientX + x, clientY + y)
       if (found && lineTargetOf(found)) return found
