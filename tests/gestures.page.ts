@@ -237,6 +237,18 @@ test('a hand that slips a little draws a level line, unless that would end besid
   }
 })
 
+test('so it does beside an activation on its lifeline, and right inside a bar', async () => {
+  await addInPlace(NodeType.SEQUENCE_OBJECT_LIFE_LINE, { x: 300, y: 200, width: 120, height: 300 })
+  await addInPlace(NodeType.SEQUENCE_ACTIVATION, { x: 349, y: 300, width: 22, height: 90 })
+  await addInPlace(NodeType.ACTIVITY_SYNC_HORIZONTAL, { x: 600, y: 200, width: 120, height: 20 })
+  await page.evaluate(() => canvas.unselectAll())
+  await drag([377, 330], [500, 332])
+  expect(await countLines()).toBe(1)
+  await page.keyboard.press('Escape')
+  await drag([620, 216], [620, 300])
+  expect(await countLines()).toBe(2)
+})
+
 test('a hand that slips off a border into the step draws a line; in the middle it takes the step', async () => {
   const press = async (border: Place, place: Place) => {
     await page.mouse.move(...border, { steps: 2 })

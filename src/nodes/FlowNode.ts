@@ -284,8 +284,9 @@ export class FlowNode {
     const { x, y } = unturned(style, canvas.canvasPoint(event))
     // An icon can be taken by the text under it; the dot on its edge reaches a little into that.
     if (y > style.y + style.height + DOT_RADIUS && hasTextBelow(data.type)) return false
-    const percent = EditorSettings.defaultSettings.borderDistancePercent
-    const depth = (extent: number) => Math.min(percent / 2, (extent * percent) / 100)
+    const { borderDistancePercent } = EditorSettings.defaultSettings
+    // Half of a low node, like a bar, is there to take it by.
+    const depth = (extent: number) => Math.min(borderDistancePercent / 2, extent / 4)
     const inBand = (distance: number, extent: number) => distance <= 0 || distance < depth(extent)
     const { width, height } = style
     return (

@@ -261,10 +261,12 @@ export class LayerPage {
     line?.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }))
   }
 
-  /** Whether the pointer is on the open ground of the drawing or of a container. */
+  /** Whether the pointer is on the open ground of the drawing, of a container or of a lifeline, which takes no lines. */
   private isGround(event: PressEvent): boolean {
-    const under = this.elementOf(event.target)
-    return under ? under.isGroundFor(undefined, clientPoint(event)) : event.target === this.host
+    const { target } = event
+    const under = this.elementOf(target)
+    if (under) return under.isGroundFor(undefined, clientPoint(event))
+    return target === this.host || this.findAround(target, this.canvas.boxOf)?.isClosed === false
   }
 
   /**
