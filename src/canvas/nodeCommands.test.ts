@@ -129,8 +129,9 @@ describe('replaceNode', () => {
     canvas.findNodeById(oldId)!.data.enableLatex = true
     const loop = canvas.addConnectLine(oldId, oldId)!
     const line = canvas.addConnectLine(oldId, after.id)!
-    canvas.selectNode(oldId)
+    canvas.selectNode(after.id)
     expect(canvas.replaceNode(oldId, NodeType.ROUND)).toBe(true)
+    // What is typed next is its text.
     const [id] = getSelectedNodeIds(canvas)
     const node = canvas.findNodeById(id)!
     expect(node.data).toMatchObject({

@@ -17,7 +17,7 @@ import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
 import { isSameKind, recordAsType } from './nodeTypeChange'
 import { autoResizeByNode } from './paperSize'
 import { plainRemoveSingleNode } from './removal'
-import { selectNewNode, selectNode, unSelectNode } from './selection'
+import { selectNewNode, unSelectNode } from './selection'
 import { keepInView, scrollToBox } from './viewport'
 
 const sampleFormula = [
@@ -143,7 +143,6 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
   const node = findNodeById(canvas, nodeId)
   const template = NodeTypeRegistry.get(nodeType)
   if (!canvas.data || !node?.data || node.data.isCompositeItem || !template) return false
-  const wasSelected = node.data.selected
   unSelectNode(canvas, nodeId)
   const next = canvas.build(() => {
     if (node instanceof FlowContainerNode) {
@@ -166,7 +165,7 @@ export function replaceNode(canvas: DrawCanvas, nodeId: string, nodeType: NodeTy
     return next
   })
   next.emit(NodeEvent.NODE_INITED)
-  if (wasSelected) selectNode(canvas, next.id)
+  selectNewNode(canvas, next)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }
