@@ -110,6 +110,40 @@ test('a step is drawn on from its border, also where a long text covers it, and 
   await expect.poll(() => nodes.allInnerTexts()).toContain('流程')
 })
 
+test('a double-click writes where it lands, whatever its first click brings up there', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  for (const x of [150, 300]) {
+    await page
+      .locator(`[data-type="${NodeType.PROCESS}"]`)
+      .first()
+      .dragTo(surface, { targetPosition: { x, y: 100 } })
+    await page.keyboard.press('Escape')
+    await page.keyboard.press('Escape')
+  }
+  const { x, y } = (await surface.boundingBox())!
+  await page.mouse.move(x + 210, y + 100)
+  await page.mouse.down()
+  await page.mouse.move(x + 240, y + 100, { steps: 8 })
+  await page.mouse.up()
+  // In the steps close to their borders, and on the arrow close to its end.
+  for (const [left, top, text] of [
+    [150, 116, 'Ask'],
+    [216, 100, 'soon'],
+    [300, 84, 'Go'],
+    [356, 100, 'Wait'],
+  ] as const) {
+    await page.mouse.click(x + 500, y + 300)
+    await page.mouse.move(x + left, y + top, { steps: 3 })
+    await page.mouse.dblclick(x + left, y + top)
+    await surface.locator('textarea, input').waitFor()
+    await page.keyboard.type(text)
+  }
+  await page.keyboard.press('Escape')
+  await expect.poll(() => surface.locator('.component').allInnerTexts()).toEqual(['Ask', 'Wait'])
+  await surface.getByText('soon', { exact: true }).waitFor()
+})
+
 test('who types on while an ended session leads away loses no text', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   await page.locator(`[data-type="${NodeType.PROCESS}"]`).first().dragTo(page.locator('.flow-container'))

@@ -222,6 +222,15 @@ export class LayerPage {
     host.addEventListener('click', () => canvas.hover.leave(), { signal })
   }
 
+  /** What is seen of a line at a place of the window or right beside it, also under the dots of an element. */
+  lineAt({ clientX, clientY }: ClientPoint): Element | undefined {
+    for (const { x, y } of [{ x: 0, y: 0 }, ...besideLine]) {
+      const found = document.elementsFromPoint(clientX + x, clientY + y).find(lineTargetOf)
+      if (found) return found
+    }
+    return undefined
+  }
+
   /** What is seen of a line right beside the pointer, where nothing else is and no new line starts. */
   private lineBeside(event: PressEvent, startsLine = !!this.startFor(event)): Element | undefined {
     const { enableDrawLine, enableBlankAreaDrawLine, readOnly } = this.canvas.options

@@ -46,6 +46,9 @@ export function findElement(id: string): HTMLElement | null {
   return element
 }
 
+export const isHandle = (target: EventTarget | null) =>
+  !!(target as Element | null)?.classList?.contains('resize-dot')
+
 /** The eight resize handles of an element. They are in the page only while they are shown. */
 export class ResizeDots {
   private rotateAngle = 0
