@@ -523,6 +523,9 @@ test('a line that is refused, given up or deleted while it is drawn or moved lea
   })
   await drag(end, second)
   expect(await lines()).toEqual(drawn)
+  // Led back to where it begins, it would be out of sight.
+  await drag(end, [521, 62])
+  expect(await lines()).toEqual(drawn)
   await drag(end, [420, 300], () => page.keyboard.press('Escape'))
   expect(await lines()).toEqual(drawn)
   await drag(end, second, () => page.evaluate(() => canvas.removeSelectedLine()))

@@ -116,7 +116,9 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
       aimEnd(line, end, client)
       return true
     },
-    end(event) {
+    end(released) {
+      // A line without length is a slip: it goes back.
+      const event = endsWhereItBegins(end) ? undefined : released
       canvas.busy = false
       const isMoved = !!line.movingEnd
       line.movingEnd = canvas.movingLine = undefined
@@ -187,6 +189,13 @@ function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
   canvas.onMovingLine = true
   line.updateHandles(false)
   return true
+}
+
+/** Whether both ends would lie in one place, where nobody sees the line any more. */
+function endsWhereItBegins({ tempElement: element, tempConnector: dot, other }: LineEnd): boolean {
+  if (!dot || !element || element !== other.element) return false
+  const { x, y } = element.pointAt(dot.pos)
+  return Math.hypot(other.x - x, other.y - y) < SLIP * element.canvas.pixel
 }
 
 /** Joins the moved end to its candidate; without one it stays free. False when a rule or a listener refuses. */
