@@ -1,6 +1,6 @@
 import { type Area, type Point } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
-import { areTogether, othersOf, overlap } from './othersOf'
+import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
 import { crosses, leastClearance } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -37,13 +37,7 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   if (near.length > MANY) return
   const others = near.flatMap((other) => {
     const joins = areTogether(start, other.start) || areTogether(end, other.end)
-    return other.drawnSegments().map(({ xStart, yStart, xEnd, yEnd }) => ({
-      ...boxAround([
-        { x: xStart, y: yStart },
-        { x: xEnd, y: yEnd },
-      ]),
-      joins,
-    }))
+    return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
   })
 
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
@@ -51,12 +45,13 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   route.list.forEach((_, part) => {
     const at = cost && route.canMove(part)
     if (!at) return
+    const last = way
     for (const place of placesFor(part, at, way, others)) {
       const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at]: place } : point))
       const movedCost = costOf(moved, areas, others)
       if (movedCost < cost) [way, cost] = [moved, movedCost]
     }
-    route.moveSegment(part, line.toFrame(way[part]))
+    if (way !== last) route.moveSegment(part, line.toFrame(way[part]))
   })
   if (way === before) return
   line.touch()

@@ -1,4 +1,5 @@
-import type { Area, Point } from '@/geometry'
+import type { Area, LineSegment, Point } from '@/geometry'
+import { boxAround } from '@/base/turnedBox'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -35,6 +36,13 @@ export const overlap = (a: Area, b: Area) =>
 export const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>
   (a.start.element === b.start.element && a.end.element === b.end.element) ||
   (a.start.element === b.end.element && a.end.element === b.start.element)
+
+/** The box around a straight part of a line. */
+export const areaOfPart = ({ xStart, yStart, xEnd, yEnd }: LineSegment): Area =>
+  boxAround([
+    { x: xStart, y: yStart },
+    { x: xEnd, y: yEnd },
+  ])
 
 /** Whether two ends lie on the same dot. */
 export const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2

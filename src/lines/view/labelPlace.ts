@@ -1,7 +1,7 @@
 import { type Area, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
 import { boxAround } from '@/base/turnedBox'
-import { areTogether, joinsSame, othersOf, overlap } from '../othersOf'
+import { areaOfPart, areTogether, joinsSame, othersOf, overlap } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
 
@@ -141,10 +141,10 @@ function ownStretch(line: SvgConnectorLine, parts: LineSegment[], middle: number
 
 /** What others leave of a part on which they lie. */
 function freeStretches(part: LineSegment, others: SvgConnectorLine[]): Omit<Stretch, 'part'>[] {
-  const area = grown(areaOf(part), 1)
+  const area = grown(areaOfPart(part), 1)
   const taken = others
     .filter((other) => overlap(other.canvasBounds(), area))
-    .flatMap((other) => other.drawnSegments().map(areaOf))
+    .flatMap((other) => other.drawnSegments().map(areaOfPart))
     .filter(({ left, top, right, bottom }) => right - left < 1 || bottom - top < 1)
     .flatMap((other) => {
       const along = shareInside(startOf(part), startOf(turned(part)), grown(other, 1))
@@ -159,8 +159,6 @@ function freeStretches(part: LineSegment, others: SvgConnectorLine[]): Omit<Stre
   }
   return free
 }
-
-const areaOf = (part: LineSegment) => boxAround([startOf(part), startOf(turned(part))])
 
 const grown = ({ left, top, right, bottom }: Area, by: number): Area => ({
   left: left - by,
