@@ -101,10 +101,7 @@ function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasL
     !!end.tempElement &&
     end.tempElement === start.element &&
     (end.tempConnector === start.connector || (end.auto && !hasLeft))
-  // From far away, two steps lie close together.
-  const joinsOther = !!end.tempElement && end.tempElement !== start.element
-  const way = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY)
-  return isBack || way < (joinsOther ? SHORTEST / 2 : SHORTEST)
+  return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
 }
 
 function letGo(
