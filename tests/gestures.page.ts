@@ -356,6 +356,19 @@ test('the end of a line stays where it is let go on the border of its own node',
   expect(await end()).toEqual(first)
 })
 
+test('a line that is led back to where it begins would be out of sight: it goes back', async () => {
+  const line = () =>
+    page.evaluate(() => {
+      const { nodes, connectors } = canvas.data!
+      const { xStart, xEnd } = connectors[0].connectorLine!
+      return [nodes.findIndex(({ id }) => id === connectors[0].data.nextNodeId), xStart, xEnd]
+    })
+  await drag([158, 60], [202, 60])
+  await page.mouse.click(180, 60)
+  await drag([199, 60], [161, 62])
+  expect(await line()).toEqual([1, 160, 200])
+})
+
 test('a class or table can be related to itself', async () => {
   await addInPlace(NodeType.CLASS_NODE, { x: 200, y: 300, width: 300, height: 200 })
   await page.evaluate(() => canvas.unselectAll())
@@ -522,9 +535,6 @@ test('a line that is refused, given up or deleted while it is drawn or moved lea
     return [line.connectorLine!.xEnd, line.connectorLine!.yEnd] as [number, number]
   })
   await drag(end, second)
-  expect(await lines()).toEqual(drawn)
-  // Led back to where it begins, it would be out of sight.
-  await drag(end, [521, 62])
   expect(await lines()).toEqual(drawn)
   await drag(end, [420, 300], () => page.keyboard.press('Escape'))
   expect(await lines()).toEqual(drawn)
