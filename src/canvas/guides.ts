@@ -110,12 +110,16 @@ export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNod
   ] as const) {
     const isAfter = own[at] >= from[at] + from[size]
     if (!isAfter && own[at] + own[size] > from[at]) continue
-    const borderOf = (one: BoxArea) => (isAfter ? one[at] : one[at] + one[size])
-    const distanceTo = (other: BoxArea) => Math.abs(borderOf(other) - borderOf(own))
-    const [nearest] = othersOf(canvas).toSorted((a, b) => distanceTo(a) - distanceTo(b))
-    const step = nearest[at] + nearest[size] / 2 - own[at] - own[size] / 2
-    const room = isAfter ? own[at] + step - from[at] - from[size] : from[at] - own[at] - step - own[size]
-    if (distanceTo(nearest) <= reach && Math.abs(step) <= ROOM && room >= ROOM) box[at] += step
+    const distanceTo = (other: BoxArea) =>
+      Math.abs(other[at] - own[at] + (isAfter ? 0 : other[size] - own[size]))
+    const stepTo = (other: BoxArea) => other[at] - own[at] + (other[size] - own[size]) / 2
+    const roomAfter = (step: number) =>
+      isAfter ? own[at] + step - from[at] - from[size] : from[at] - own[at] - step - own[size]
+    const [nearest] = othersOf(canvas)
+      .filter((other) => distanceTo(other) <= reach && Math.abs(stepTo(other)) <= ROOM)
+      .filter((other) => roomAfter(stepTo(other)) >= ROOM)
+      .toSorted((a, b) => distanceTo(a) - distanceTo(b))
+    if (nearest) box[at] += stepTo(nearest)
   }
 }
 
