@@ -364,7 +364,7 @@ test('a line that is led back to where it begins would be out of sight: it goes 
       return [nodes.findIndex(({ id }) => id === connectors[0].data.nextNodeId), xStart, xEnd]
     })
   await drag([158, 60], [202, 60])
-  await page.mouse.click(180, 60)
+  await page.evaluate(() => canvas.selectLineById(canvas.data!.connectors[0].id))
   await drag([199, 60], [161, 62])
   expect(await line()).toEqual([1, 160, 200])
 })

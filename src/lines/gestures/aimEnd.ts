@@ -71,6 +71,25 @@ export function isRefused(line: SvgConnectorLine, end: LineEnd, client: ClientPo
   return !!reason || !!page.elementAt(client, end.other.element)
 }
 
+/** Closer to the shape at the other end, in page pixels, a loose end makes a stub that nobody wants. */
+const STUB = 16
+/** So close to each other, in page pixels, two ends at one shape leave nothing to be seen of their line. */
+const SHORTEST = 10
+
+/** Whether hardly anything would be seen of a line whose end is let go where it is now. */
+export function isStub({ element: joined, tempElement, tempConnector: dot, other, x, y }: LineEnd): boolean {
+  const { element } = other
+  if (!element) return false
+  const { options, pixel } = element.canvas
+  if (!tempElement) {
+    const away = joined ? 0 : element.distanceTo({ x, y })
+    return away > 0 && away * (options.scale ?? 1) < STUB
+  }
+  if (tempElement !== element || !dot) return false
+  const place = element.pointAt(dot.pos)
+  return Math.hypot(other.x - place.x, other.y - place.y) < SHORTEST * pixel
+}
+
 /** Joins an end to its candidate, at a dot that stays. */
 export function joinCandidate(line: SvgConnectorLine, end: LineEnd) {
   const { tempElement: element, tempConnector: dot } = end

@@ -7,7 +7,7 @@ import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
-import { aimEnd, isRefused, joinCandidate } from './aimEnd'
+import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
 /**
@@ -83,20 +83,11 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
 /** So far the pointer has to get for a line, in page pixels, unless it reaches another shape: less is a slip of a click. */
 const SHORTEST = 10
 
-/** Closer to its own shape, in page pixels, a loose end is a stub that nobody wants. */
-const STUB = 16
-
-function isStub({ start, end, canvas }: SvgConnectorLine): boolean {
-  if (!start.element || end.tempElement) return false
-  const away = start.element.distanceTo(end)
-  return away > 0 && away * (canvas.options.scale ?? 1) < STUB
-}
-
 /** Whether the pointer has ended on its first dot or in the middle of its shape, hardly moved or hardly left it. */
 function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasLeft: boolean) {
   const { start, end } = line
   if (start.element && end.tempElement && end.tempElement !== start.element) return false
-  if (isStub(line)) return true
+  if (isStub(end)) return true
   const isBack =
     !!end.tempElement &&
     end.tempElement === start.element &&

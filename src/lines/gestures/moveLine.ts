@@ -6,7 +6,7 @@ import { announceConnection, limitRule, pairRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { turnEnd } from '../winding'
 import type { LineEvent } from '../types'
-import { aimEnd, isRefused, joinCandidate } from './aimEnd'
+import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
 /** What a handle moves: an end of the line, a joint between two parts, or a control point of a curve. */
@@ -117,8 +117,7 @@ function moveEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent) {
       return true
     },
     end(released) {
-      // A line without length is a slip: it goes back.
-      const event = endsWhereItBegins(end) ? undefined : released
+      const event = isStub(end) ? undefined : released
       canvas.busy = false
       const isMoved = !!line.movingEnd
       line.movingEnd = canvas.movingLine = undefined
@@ -189,13 +188,6 @@ function takeOff(line: SvgConnectorLine, end: LineEnd): boolean {
   canvas.onMovingLine = true
   line.updateHandles(false)
   return true
-}
-
-/** Whether both ends would lie in one place, where nobody sees the line any more. */
-function endsWhereItBegins({ tempElement: element, tempConnector: dot, other }: LineEnd): boolean {
-  if (!dot || !element || element !== other.element) return false
-  const { x, y } = element.pointAt(dot.pos)
-  return Math.hypot(other.x - x, other.y - y) < SLIP * element.canvas.pixel
 }
 
 /** Joins the moved end to its candidate; without one it stays free. False when a rule or a listener refuses. */
