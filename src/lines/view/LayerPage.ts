@@ -124,20 +124,24 @@ export class LayerPage {
   }
 
   /**
-   * The element that a line is led to: the one under the pointer, else one right beside it, but not where it comes from.
-   * The open body of a container is only meant where nothing in it was missed.
+   * The element that a line is led to: the one under the pointer, else the nearest right beside it, but not where it
+   * comes from. The open body of a container is only meant where nothing in it was missed.
    */
   elementFor(place: ClientPoint, other?: ConnectableElement): ConnectableElement | undefined {
     const under = this.elementAt(place, other)
-    // The dot that the line comes from reaches out over what stands close to it.
-    const isDotOnly = under === other && !under?.contains(this.pointAt(place))
+    const point = this.pointAt(place)
+    // A dot that has grown reaches out over what stands close to its element.
+    const isDotOnly =
+      isDot(document.elementFromPoint(place.clientX, place.clientY)) && !under?.contains(point)
     if (under && !isDotOnly && !under.isGroundFor(undefined, place)) return under
-    for (const { x, y } of around) {
-      const near = this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }, other)
+    const [nearest] = around
+      .map(({ x, y }) => this.elementAt({ clientX: place.clientX + x, clientY: place.clientY + y }, other))
+      .filter((near) => near !== undefined)
+      .filter((near) => near !== other && (near !== under || isDotOnly))
       // The border of a container that the place itself lies in is none that was missed.
-      if (near && near !== under && near !== other && !near.isGroundFor(other, place)) return near
-    }
-    return under
+      .filter((near) => !near.isGroundFor(other, place))
+      .sort((a, b) => a.distanceTo(point) - b.distanceTo(point))
+    return nearest ?? under
   }
 
   /** Where a line from another point ends that is led there: at the border of a node that takes none. */
