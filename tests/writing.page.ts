@@ -2,6 +2,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { DrawCanvas, FlowFactory } from '@/canvas'
+import { DiagramType } from '../src/model/diagramType'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
 
@@ -267,6 +268,33 @@ test('an input method has the keys from the first letter on, for a new node, a l
   // The keys of commands are still theirs.
   await page.keyboard.press('Delete')
   await expect.poll(() => surface.locator('.component').count()).toBe(1)
+})
+
+test('what an input method writes over a selected row stays there', async () => {
+  const id = 'DrawCanvas_classes'
+  const viewData = { name: 'classes', diagramType: DiagramType.CLASS_DIAGRAM }
+  const canvasData = { nodes: [], connectors: [], groups: [] }
+  const page = await openPage('/drawWorkspace.vhtml', {
+    signedIn: true,
+    stored: {
+      CanvasDataIndexList: JSON.stringify({ [id]: { id, title: 'classes', crtTime: 1, lastTime: 1 } }),
+      [id]: JSON.stringify({ id, data: { viewData, canvasData } }),
+    },
+  })
+  const surface = page.locator('.flow-container')
+  await page
+    .locator(`[data-type="${NodeType.CLASS_NODE}"]`)
+    .first()
+    .dragTo(surface, { targetPosition: { x: 300, y: 200 } })
+  await surface.getByText('field1').click()
+  await page.locator('[data-stands-by]:focus').waitFor()
+  await (
+    await composer(page)
+  )('dan hao')
+  await page.keyboard.insertText('单号')
+  await surface.locator('.member-editor input:focus').waitFor()
+  await page.keyboard.press('Enter')
+  await surface.getByText('单号', { exact: true }).waitFor()
 })
 
 test('writing goes on after a dialog and after a look at another drawing', async () => {
