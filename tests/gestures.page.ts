@@ -431,6 +431,32 @@ test('in line mode a line lies where it is drawn in an empty lane or container',
   }
 })
 
+test('in line mode a line starts where a free one ends or passes, which stays', async () => {
+  await page.evaluate((mode) => canvas.updateMode(mode), CanvasMode.EDIT_LINE)
+  const strokes: [Place, Place][] = [
+    [
+      [200, 500],
+      [400, 500],
+    ],
+    [
+      [400, 500],
+      [400, 350],
+    ],
+    [
+      [300, 500],
+      [300, 600],
+    ],
+  ]
+  for (const [from, to] of strokes) await drag(from, to)
+  const drawn = await page.evaluate(() =>
+    canvas.data!.connectors.map(({ connectorLine: line }) => [
+      [line!.xStart, line!.yStart],
+      [line!.xEnd, line!.yEnd],
+    ]),
+  )
+  expect(drawn).toEqual(strokes)
+})
+
 test('a line from a step in a lane ends in free space there, or at the border of the pool', async () => {
   await page.evaluate(
     (types) => {

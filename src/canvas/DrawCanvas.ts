@@ -215,6 +215,7 @@ export class DrawCanvas {
     this.lineLineInstance?.updateConfig({
       enableDrawLine: mode === CanvasMode.SMART || mode === CanvasMode.EDIT_LINE,
       enableBlankAreaDrawLine: mode === CanvasMode.EDIT_LINE,
+      enableFreeLineDrawLine: mode === CanvasMode.EDIT_LINE,
       ...(mode === CanvasMode.PREVIEW && { readOnly: true }),
     })
   }

@@ -47,6 +47,8 @@ export interface LineCanvasOptions {
   enableDrawLine?: boolean
   /** A line may start on empty canvas. */
   enableBlankAreaDrawLine?: boolean
+  /** A line may start on a free one, which a drag moves otherwise. */
+  enableFreeLineDrawLine?: boolean
   /** A second line between the same two nodes in the same direction is allowed. */
   enableSameSourceTargetLineConnect?: boolean
   enableSelfConnect?: boolean

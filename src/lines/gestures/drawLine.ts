@@ -7,6 +7,7 @@ import { ConnectorStatus, LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
+import { lineTargetOf } from '../view/LineView'
 import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
@@ -21,7 +22,8 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   const pressed = canvas.page.elementOf(press.target)
   const element = canvas.page.startFor(press)
   const isBlank = pressed ? pressed.isGroundFor(undefined, from) : press.target === canvas.element
-  if (!element && !(options.enableBlankAreaDrawLine && isBlank)) return
+  const isOnFree = options.enableFreeLineDrawLine && lineTargetOf(press.target)?.line.canWholeLineMove()
+  if (!element && !(options.enableBlankAreaDrawLine && isBlank) && !isOnFree) return
   takePress(press)
 
   if (element) {

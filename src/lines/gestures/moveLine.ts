@@ -42,6 +42,7 @@ export function pressPart(line: SvgConnectorLine, part: number, press: PressEven
   const end = endAt(line, press)
   if (end) moveEnd(line, end, press)
   else if (line.canWholeLineMove()) {
+    if (line.canvas.options.enableFreeLineDrawLine) return
     let last = line.canvas.page.pointAt(clientPoint(press))
     dragParts(line, press, (client) => {
       const point = line.canvas.page.pointAt(client)
