@@ -35,9 +35,11 @@ const distanceOf = (offset: number, position: ComponentLinePosition) =>
 /** So many pixels between two nodes count as one beside their line. */
 const FAR = 50
 
-/** How much paper lies between two boxes, along the guide. */
-const gapBetween = (a: BoxArea, b: BoxArea, { start, length }: Axis) =>
-  Math.max(0, b[start] - a[start] - a[length], a[start] - b[start] - b[length])
+/** How much paper lies between two boxes, along the guide. A lane is as far from its steps as it is long. */
+function gapBetween(a: BoxArea, b: BoxArea, { start, length }: Axis) {
+  const [before, after] = [b[start] - a[start], b[start] + b[length] - a[start] - a[length]]
+  return before < 0 && after > 0 ? b[length] : Math.max(0, before - a[length], -after - a[length])
+}
 
 /** How far a guide reaches beyond the two nodes. */
 const OVERHANG = 10

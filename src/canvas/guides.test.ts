@@ -74,6 +74,28 @@ describe('a dragged node', () => {
     expect(node.data.style.x).toBe(at)
   })
 
+  // The middle of the lane lies at 200.
+  it.each([
+    { others: [[500, 167, 100, 40]], at: 167 },
+    { others: [], at: 180 },
+  ])('lines up in its lane with the steps there, else with the lane: at $at', ({ others, at }) => {
+    canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+    addBox(canvas, [0, 100, 800, 200], NodeType.RECTANGLE_CONTAINER)
+    for (const box of others) addBox(canvas, box as [number, number, number, number])
+    const node = addBox(canvas, [200, 174, 100, 40])
+    canvas.findNearbyLines(node.id, 1, 1)
+    canvas.alignNodePosByComponentLine(node.id)
+    expect(node.data.style.y).toBe(at)
+  })
+
+  it('lines up with a class, not with its rows', () => {
+    canvas = openCanvas(DiagramType.CLASS_DIAGRAM)
+    const { x, y, width, height } = addBox(canvas, [100, 100, 290, 200], NodeType.CLASS_NODE).data.style
+    const box = { x: x + 400, y: y + 10, width, height }
+    lineUpNew(canvas, box)
+    expect(box.y).toBe(y)
+  })
+
   it('is new and lines up its middle, also where an edge is nearer to one', () => {
     addBox(canvas, [100, 100, 120, 40])
     const box = { x: 91, y: 300, width: 160, height: 80 }

@@ -4,6 +4,7 @@ import {
   type ComponentLine,
   FlowContainerNode,
   type FlowNode,
+  MemberNode,
   type MovePosition,
 } from '@/nodes'
 import { seenBox, type TurnedBox } from '@/base/turnedBox'
@@ -37,7 +38,7 @@ function searchNow(canvas: DrawCanvas) {
 
 const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style))
 
-/** The boxes that the dragged node may line up with: they rest until the drag ends. */
+/** The boxes that the dragged node may line up with, no rows of classes and tables: they rest until the drag ends. */
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
 function othersOf(canvas: DrawCanvas, node?: FlowNode): BoxArea[] {
@@ -47,7 +48,9 @@ function othersOf(canvas: DrawCanvas, node?: FlowNode): BoxArea[] {
     moved instanceof FlowContainerNode ? moved.getAllSubNodes() : [],
   )
   const excluded = new Set([...moving, ...content])
-  return nodes.filter((other) => !excluded.has(other) && !toRaw(other.data).hide).map(boxOf)
+  const isOther = (node: FlowNode) =>
+    !excluded.has(node) && !(node instanceof MemberNode) && !toRaw(node.data).hide
+  return nodes.filter(isOther).map(boxOf)
 }
 
 /** They reach as far on the screen at any zoom. */
