@@ -265,7 +265,12 @@ test('an input method has the keys from the first letter on, for a new node, a l
   await write('tui kuan', '退款')
   await page.keyboard.press('Escape')
   await surface.getByText('退款', { exact: true }).waitFor()
-  // The keys of commands are still theirs.
+  // Keys that scroll and those of commands have their use all the same.
+  const scrolled = () => page.locator('.desk').evaluate(({ scrollTop }) => scrollTop)
+  await page.keyboard.press('End')
+  await expect.poll(scrolled).toBeGreaterThan(100)
+  await page.keyboard.press('Home')
+  await expect.poll(scrolled).toBe(0)
   await page.keyboard.press('Delete')
   await expect.poll(() => surface.locator('.component').count()).toBe(1)
 })
