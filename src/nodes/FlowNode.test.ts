@@ -132,6 +132,22 @@ it('starts lines in the band along its border, turned with it', () => {
   expect([starts(200, 139), starts(200, 150)]).toEqual([true, false])
 })
 
+it('leaves the inside of an icon or a text to the hand that moves it', () => {
+  const move = (style: Partial<NodeStyle>, places: [number, number][]) => {
+    const node = add({ x: 100, y: 100, ...style })
+    node.data.enableSource = true
+    return places.map(([x, y]) => {
+      const event = { clientX: x, clientY: y } as MouseEvent
+      return !node.canOutLine(event) && !node.isAtDot(event)
+    })
+  }
+  const icon = { width: 24, height: 24 }
+  expect(move(icon, [[105, 112], [112, 119], [105, 105], [102, 112]])).toEqual([true, true, true, false]) // prettier-ignore
+  const text = { width: 90, height: 30, shape: ShapeType.TEXT }
+  expect(move(text, [[145, 106], [145, 102]])).toEqual([true, false]) // prettier-ignore
+  expect(move({ width: 90, height: 30 }, [[145, 106]])).toEqual([false])
+})
+
 it('lets its canvas hear an event first', () => {
   const heard: string[] = []
   const node = add()

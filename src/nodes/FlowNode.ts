@@ -14,7 +14,7 @@ import {
   type NodeData,
   type NodeGrounds,
   type NodeStyle,
-  type ShapeType,
+  ShapeType,
 } from '@/model'
 import { EventBus, type BusEvent, type BusListener } from '@/base/bus'
 import { generateUuid } from '@/base/ids'
@@ -49,6 +49,8 @@ export interface MoveOptions extends ChangeOptions {
 const DOT_RADIUS = 5
 /** So far from within a node, in page pixels, a hand reaches for the dot in the middle of a side. */
 const DOT_REACH = 8
+/** The longer side of a small node, like an icon. */
+const SMALL = 40
 
 export type NodeListener = (node: FlowNode, event: BusEvent) => unknown
 
@@ -232,6 +234,12 @@ export class FlowNode {
     element.addEventListener('pointerleave', () => hovering.abort(), { signal })
   }
 
+  /** How much of an extent is left to lines at either end. Small nodes and texts are rather there to be moved. */
+  private marginOf(extent: number) {
+    const { shape, width, height } = this.data.style
+    return extent / (shape === ShapeType.TEXT || Math.max(width, height) <= SMALL ? 6 : 4)
+  }
+
   /**
    * Whether the pointer slips on a dot that has grown under it, or comes to the middle of a side from within. The middle
    * of the node is there to take it by.
@@ -243,12 +251,10 @@ export class FlowNode {
     const place = unturned(style, canvas.canvasPoint(event))
     const { x, y } = centre(style)
     const [besideX, besideY] = [Math.abs(place.x - x), Math.abs(place.y - y)]
-    if (besideX <= style.width / 4 && besideY <= style.height / 4) return false
+    const [toSide, toEnd] = [style.width / 2 - besideX, style.height / 2 - besideY]
+    if (toSide >= this.marginOf(style.width) && toEnd >= this.marginOf(style.height)) return false
     if (mode === NodeMode.SOURCE && isDot(event.target)) return true
-    const nearest = Math.min(
-      Math.hypot(besideX, style.height / 2 - besideY),
-      Math.hypot(style.width / 2 - besideX, besideY),
-    )
+    const nearest = Math.min(Math.hypot(besideX, toEnd), Math.hypot(toSide, besideY))
     const reach = DOT_REACH / canvas.viewData.scale
     return nearest <= reach || (Math.min(besideX, besideY) <= reach && this.isAtEdge(place, reach))
   }
@@ -285,8 +291,8 @@ export class FlowNode {
     // An icon can be taken by the text under it; the dot on its edge reaches a little into that.
     if (y > style.y + style.height + DOT_RADIUS && hasTextBelow(data.type)) return false
     const { borderDistancePercent } = EditorSettings.defaultSettings
-    // Half of a low node, like a bar, is there to take it by.
-    const depth = (extent: number) => Math.min(borderDistancePercent / 2, extent / 4)
+    // The middle of a low node, like a bar, is there to take it by.
+    const depth = (extent: number) => Math.min(borderDistancePercent / 2, this.marginOf(extent))
     const inBand = (distance: number, extent: number) => distance <= 0 || distance < depth(extent)
     const { width, height } = style
     return (
