@@ -340,6 +340,10 @@ test('a line that is refused leaves nothing selected; a slip on a border selects
     await drag([100, 78], [100, end])
     expect([await countLines(), await selected()]).toEqual([1, [0]])
   }
+  // What is typed after a line that came out too short would replace the node's name.
+  await select(3)
+  await drag([100, 78], [100, 92])
+  expect([await countLines(), await selected()]).toEqual([1, []])
 })
 
 test('the end of a line stays where it is let go on the border of its own node', async () => {

@@ -94,8 +94,11 @@ function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasL
     !!end.tempElement &&
     end.tempElement === start.element &&
     (end.tempConnector === start.connector || (end.auto && !hasLeft))
-  return isBack || Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
+  return isBack || isClick(from, to)
 }
+
+const isClick = (from: ClientPoint, to: ClientPoint) =>
+  Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
 
 function letGo(
   canvas: LineCanvas,
@@ -108,9 +111,10 @@ function letGo(
   const to = clientPoint(sourceEvent as PressEvent)
   const slipped = isSlip(line, from, to, hasLeft)
   if (!slipped && !isRefused(line, line.end, to)) return endLine(canvas, line, sourceEvent)
+  // A slip of the hand was a click on the element, unless a line came out too short: its word must not name that.
+  const isTooShort = !isClick(from, to) && !pressed?.contains(canvas.page.pointAt(to))
+  const source = slipped && !isTooShort ? pressed : undefined
   canvas.dropLine(line)
-  // A slip of the hand was a click on the element.
-  const source = slipped ? pressed : undefined
   emit(canvas, LineEventType.END_DRAW_LINE, line, { sourceEvent, connected: false, source })
 }
 
