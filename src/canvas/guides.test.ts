@@ -49,6 +49,18 @@ describe('a dragged node', () => {
     expect(node.data.style.y).toBe(at)
   })
 
+  it.each([
+    { y: 105, at: 100 },
+    { y: 108, at: 108 },
+  ])('that is as small as an icon snaps from $y to $at, zoomed out, too', ({ y, at }) => {
+    canvas.setZoom(0.5)
+    addBox(canvas, [100, 100, 24, 24])
+    const node = addBox(canvas, [400, y, 24, 24])
+    canvas.findNearbyLines(node.id, 0, -1)
+    canvas.alignNodePosByComponentLine(node.id)
+    expect(node.data.style.y).toBe(at)
+  })
+
   // Pulled a little too far, it has its edge on that of the wider one.
   it.each([-8, -6, -3, 5, 6])('that was widened a little lines up its middle from %d beside it', (slip) => {
     addBox(canvas, [100, 100, 160, 80])

@@ -65,8 +65,12 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   if (!node?.data) return
   if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
   const { viewData } = canvas
-  const guides = guidesOf(canvas, canvas.isFlow && !node.data.isContainer)
-  guides.showNearbyLines(nodeId, boxOf(node), resting.get(canvas)!, stepX, stepY)
+  const box = boxOf(node)
+  const byMiddles = canvas.isFlow && !node.data.isContainer
+  const guides = guidesOf(canvas, byMiddles)
+  // Small shapes, like icons in a plan, are moved by small steps.
+  if (!byMiddles) guides.showDistance = Math.min(guides.showDistance, Math.max(box.width, box.height) / 4)
+  guides.showNearbyLines(nodeId, box, resting.get(canvas)!, stepX, stepY)
   for (const { id, data } of guides.lines) {
     if (data.visible) viewData.componentLines.add(id)
     else viewData.componentLines.delete(id)
