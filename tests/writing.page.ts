@@ -174,6 +174,7 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.keyboard.insertText('a\vb\u0003')
   await page.mouse.click(x + 340, y + 115)
   await page.keyboard.type('c')
+  await page.getByRole('button', { name: '粗细' }).click()
   await page.keyboard.type('d')
   await page.getByRole('toolbar').locator('.choice-list').nth(1).click()
   await page.getByRole('option', { name: '16', exact: true }).click()
