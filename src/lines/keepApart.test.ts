@@ -59,3 +59,30 @@ it('bends an arrow beside the new one that starts at its tip', () => {
   makeWay(layer.connect('decision', 'next', { line: look, sourceConnector: right, targetConnector: left })!)
   expect(first.drawnSegments()[1].xStart).toBeLessThan(140)
 })
+
+it.each([
+  ['right', 0, 149, AnchorPosition.RIGHT_MIDDLE, AnchorPosition.LEFT_MIDDLE],
+  ['left', 149, 0, AnchorPosition.LEFT_MIDDLE, AnchorPosition.RIGHT_MIDDLE],
+])(
+  'bends beside the border between two narrow lanes, with room for its head on the way %s',
+  (_, from, to, leaves, enters) => {
+    const boxOf = (id: string) => ({
+      x: id === 'from' ? from : to,
+      y: id === 'from' ? 0 : 100,
+      width: 120,
+      height: 40,
+      isClosed: true,
+    })
+    const border = { left: 132.5, right: 136.5, top: -50, bottom: 300 }
+    const layer = new LineCanvas('lanes', { boxOf, edgesNow: () => [border] })
+    const line = layer.connect('from', 'to', {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!
+    takeBestSides(line)
+    const { xStart } = line.drawnSegments()[1]
+    expect(Math.abs(xStart - 134.5)).toBe(5)
+    expect(Math.abs(line.xEnd - xStart)).toBeGreaterThan(15)
+  },
+)

@@ -39,6 +39,8 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
     const joins = areTogether(start, other.start) || areTogether(end, other.end)
     return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
   })
+  const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
+  others.push(...edges.map((edge) => ({ ...thin(edge), joins: false })))
 
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
   let [way, cost] = [before, costOf(before, areas, others)]
@@ -58,6 +60,12 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   line.paint(true)
 }
 
+/** The middle of a border: on it a line can't be seen. */
+function thin({ left, top, right, bottom }: Area): Area {
+  const [x, y] = [(left + right) / 2, (top + bottom) / 2]
+  return right - left < bottom - top ? { left: x, right: x, top, bottom } : { left, right, top: y, bottom: y }
+}
+
 /** Others that end on the dot where a new line starts, or start where it ends, lie on it: they bend elsewhere. */
 export function makeWay({ start, end }: SvgConnectorLine) {
   for (const lineEnd of [start, end]) {
@@ -70,12 +78,20 @@ export function makeWay({ start, end }: SvgConnectorLine) {
 /** Where a part can run between the ends of its neighbours, the nearest places first: also on lines that it may join. */
 function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): number[] {
   const own = way[part][at]
+  const gap = Math.abs(way[part + 2][at] - way[part - 1][at])
+  const isNarrow = gap < 2 * leastEnd
+  const roomAt = (end: number) => {
+    if (end > 0 && end < way.length - 1) return step
+    // Between two shapes that are close together the head gets most of it.
+    return isNarrow ? gap * (end ? 0.6 : 0.15) : leastEnd
+  }
   const [low, high] = [part - 1, part + 2]
-    .map((end) => ({ place: way[end][at], room: end === 0 || end === way.length - 1 ? leastEnd : step }))
+    .map((end) => ({ place: way[end][at], room: roomAt(end) }))
     .sort((a, b) => a.place - b.place)
   // A part beyond both leads around something.
   if (own <= low.place || own >= high.place) return []
-  const steps = Array.from({ length: Math.ceil((high.place - low.place) / step) }, (_, i) => i * step)
+  const by = isNarrow ? step / 2 : step
+  const steps = Array.from({ length: Math.ceil(gap / by) }, (_, i) => i * by)
   const joined = others.filter(({ joins }) => joins).map((other) => other[at === 'x' ? 'left' : 'top'])
   return [...joined, ...steps.flatMap((by) => [own - by, own + by])]
     .filter((place) => place >= low.place + low.room && place <= high.place - high.room)
