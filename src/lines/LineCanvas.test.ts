@@ -120,6 +120,14 @@ describe('connecting', () => {
     expect([aimAt(5), aimAt(1)]).toEqual([AnchorPosition.RIGHT_MIDDLE, AnchorPosition.TOP_RIGHT])
   })
 
+  it('starts in the middle of a side without a dot where the pointer is close to that', () => {
+    const layer = newLayer({ enableMouseMoveSelectDynamicConnector: true })
+    boxes = { slanted: box(0, 0, 100, 60) }
+    const slanted = layer.enableTarget('slanted', { connectors: ConnectorLayout.SINGLE_TOP_BOTTOM_MIDDLE })
+    const heightAt = (y: number) => layer.hover.over(slanted, { x: 99, y })?.pos.y
+    expect([heightAt(24), heightAt(36), heightAt(45)]).toEqual([50, 50, 75])
+  })
+
   it('loops around the corner of one element', () => {
     const line = newLayer({ enableSelfConnect: true }).connect('a', 'a')!
     expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([100, 25, 50, 0])

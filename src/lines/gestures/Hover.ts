@@ -97,8 +97,18 @@ function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgEl
   if (nearest || !canvas.options.enableMouseMoveSelectDynamicConnector) return nearest
   const placeIn = element.isBar ? barPlace : borderPlace
   const place = placeIn(own, width, height) ?? (from && element.placeBesideRow(point, from))
-  if (place) tempConnector.updatePos(place)
+  if (place) tempConnector.updatePos(middleBeside(element, place) ?? place)
   return place && tempConnector
+}
+
+/** The middle of a slanted side, which has no dot, for a place close to it. */
+function middleBeside(element: ConnectableElement, place: Point): Point | undefined {
+  const { height, isTimeline } = element.box()
+  const { canvas, connectors, isBar, tempConnector } = element
+  if (!isBeside(place) || isBar || isTimeline || element.rowAt(place) !== undefined) return undefined
+  if ((Math.abs(place.y - 50) * height) / 100 > catchRadius * canvas.pixel) return undefined
+  const hasDot = connectors.some((dot) => dot !== tempConnector && dot.pos.x === place.x)
+  return hasDot ? undefined : { x: place.x, y: 50 }
 }
 
 /** The place in percent along a bar: it has no inside, and is aimed at where it is drawn. */
