@@ -237,7 +237,7 @@ export class FlowNode {
   /** How much of an extent is left to lines at either end. Small nodes and texts are rather there to be moved. */
   private marginOf(extent: number) {
     const { shape, width, height } = this.data.style
-    return extent / (shape === ShapeType.TEXT || Math.max(width, height) <= SMALL ? 6 : 3)
+    return extent / (shape === ShapeType.TEXT || Math.max(width, height) <= SMALL ? 6 : 4)
   }
 
   /**
