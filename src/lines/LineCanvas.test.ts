@@ -120,6 +120,13 @@ describe('connecting', () => {
     expect([aimAt(5), aimAt(1)]).toEqual([AnchorPosition.RIGHT_MIDDLE, AnchorPosition.TOP_RIGHT])
   })
 
+  it('leaves the side open for an end in the middle of an element, also from afar', () => {
+    const layer = newLayer({ scale: 0.5 })
+    boxes = { step: box(0, 0, 120, 40) }
+    const sideAt = (y: number) => layer.hover.over(layer.enableTarget('step'), { x: 60, y })?.relativePosition
+    expect([sideAt(28), sideAt(32)]).toEqual([undefined, AnchorPosition.BOTTOM_MIDDLE])
+  })
+
   it('starts in the middle of a side without a dot where the pointer is close to that', () => {
     const layer = newLayer({ enableMouseMoveSelectDynamicConnector: true })
     boxes = { slanted: box(0, 0, 100, 60) }

@@ -87,7 +87,9 @@ function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgEl
     const distance = Math.hypot(dx, dy)
     // Next to a corner one means the side; where that is short, its middle.
     const isCorner = [dot.pos.x, dot.pos.y].every((place) => place === 0 || place === 100)
-    const [side, across] = isBeside(dot.pos) ? [height, dx] : [width, dy]
+    const [side, across, depth] = isBeside(dot.pos) ? [height, dx, width] : [width, dy, height]
+    // The middle of an element means it as a whole, also from afar.
+    if (across > depth / 4) continue
     const hasSide = !isCorner && side <= 4 * catchRadius * canvas.pixel && across < band * canvas.pixel
     const reach = isCorner ? dotRadius : catchRadius
     if (distance >= (hasSide ? Math.max(side / 2, reach * canvas.pixel) : reach * canvas.pixel)) continue
