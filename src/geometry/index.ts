@@ -1,5 +1,6 @@
 export * from './anchors'
 export * from './angles'
+export * from './areas'
 export { percentInset } from './boxPaths'
 export * from './linePath'
 export * from './outline'

@@ -1,4 +1,4 @@
-import { AnchorPosition, type Area, type Point, relativeDirectionPos } from '@/geometry'
+import { AnchorPosition, type Area, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { keepApart } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
@@ -115,13 +115,6 @@ export function runsThrough(line: SvgConnectorLine, others: Area[]): boolean {
   const way = list.map(({ xEnd, yEnd }) => ({ x: xEnd - xStart, y: yEnd - yStart }))
   return others.some((area) => crosses(way, seenFrom(line.start, area)))
 }
-
-const seenFrom = ({ x, y }: Point, { left, top, right, bottom }: Area): Area => ({
-  left: left - x,
-  top: top - y,
-  right: right - x,
-  bottom: bottom - y,
-})
 
 const lengths = ({ line: { list } }: SvgConnectorLine) =>
   list.map(({ xStart, yStart, xEnd, yEnd }) => Math.abs(xEnd - xStart) + Math.abs(yEnd - yStart))

@@ -1,4 +1,4 @@
-import { type Area, type Point } from '@/geometry'
+import { type Area, type Point, seenFrom } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
 import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
 import { crosses, leastClearance } from './routing/around'
@@ -99,11 +99,11 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
 }
 
 function costOf(way: Point[], areas: Area[], others: Other[]): number {
-  const [{ x, y }, ...bends] = way
-  const seen = bends.map((point) => ({ x: point.x - x, y: point.y - y }))
+  const [start, ...bends] = way
+  const seen = bends.map(({ x, y }) => ({ x: x - start.x, y: y - start.y }))
   let cost = 0
-  for (const { left, top, right, bottom } of areas) {
-    const area = { left: left - x, top: top - y, right: right - x, bottom: bottom - y }
+  for (const one of areas) {
+    const area = seenFrom(start, one)
     if (crosses(seen, area, leastClearance)) return Infinity
     if (crosses(seen, area, apart)) cost += costs.close
   }

@@ -21,13 +21,6 @@ export interface Candidate {
 /** Views leave the page only together: taking out a few at every scroll step costs more than they do. */
 const FAR_LIMIT = 60
 
-export const inflate = ({ left, top, right, bottom }: Area, by: number): Area => ({
-  left: left - by,
-  top: top - by,
-  right: right + by,
-  bottom: bottom + by,
-})
-
 /** The common part of two areas; null when they have none. */
 export function intersect(a: Area, b: Area): Area | null {
   const left = Math.max(a.left, b.left)

@@ -1,8 +1,8 @@
 import { onBeforeUnmount, onMounted, type Ref, shallowRef, toRaw, watch } from 'vue'
 import type { DrawCanvas, NodeEntry } from '@/canvas'
-import type { Area } from '@/geometry'
+import { type Area, inflate } from '@/geometry'
 import { NodeEvent } from '@/model'
-import { type Candidate, inflate, intersect, nextNodes, pickNear } from './nearView'
+import { type Candidate, intersect, nextNodes, pickNear } from './nearView'
 
 /** Pixels around the visible part that are in the page before the view gets there: a few, and more once it scrolls. */
 const STILL_MARGIN = 20

@@ -6,6 +6,7 @@ import {
   type Point,
   RelativeDirection,
   relativeDirectionPos,
+  seenFrom,
 } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { crosses, wayAround } from './around'
@@ -149,13 +150,6 @@ function boxBehind({ x, y }: Point, towards: RelativeDirection): Area {
           : [x - half, y]
   return { left, top, right: left + freeEndSize, bottom: top + freeEndSize }
 }
-
-const seenFrom = ({ x, y }: Point, { left, top, right, bottom }: Area): Area => ({
-  left: left - x,
-  top: top - y,
-  right: right - x,
-  bottom: bottom - y,
-})
 
 /** Whether two different boxes lie over each other: then there is no way around them. */
 function overlap([one, other]: Area[]): boolean {

@@ -1,5 +1,6 @@
 import {
   type Area,
+  inflate,
   type LineEnds,
   type Point,
   RelativeDirection,
@@ -71,12 +72,7 @@ function passes(points: Point[], box?: RouteBox): boolean {
   const step = { x: next.x - first.x, y: next.y - first.y }
   const away = side === LEFT ? -step.x : side === RIGHT ? step.x : side === TOP ? -step.y : step.y
   if (away < Math.hypot(step.x, step.y) * Math.sin((leastAngle * Math.PI) / 180)) return false
-  const room = {
-    left: own.left - clearance,
-    top: own.top - clearance,
-    right: own.right + clearance,
-    bottom: own.bottom + clearance,
-  }
+  const room = inflate(own, clearance)
   let from = next
   return others.every((to) => {
     const isThrough = shareInside(from, to, room)

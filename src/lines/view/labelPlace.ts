@@ -1,4 +1,4 @@
-import { type Area, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
+import { type Area, inflate, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
 import { boxAround } from '@/base/turnedBox'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap } from '../othersOf'
@@ -88,7 +88,7 @@ export function labelPlace(
     .allLines()
     .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), reach))
   const isFree = (area: Area) => !others.some((other) => isAcross(other, area))
-  const isOwn = ({ box, beside }: LabelPlace) => isFree(own && beside ? grown(box, gap) : box)
+  const isOwn = ({ box, beside }: LabelPlace) => isFree(own && beside ? inflate(box, gap) : box)
   const isOn = ({ beside }: LabelPlace) => !beside
   return (
     roomy.find((place) => isOn(place) && isOwn(place)) ??
@@ -141,13 +141,13 @@ function ownStretch(line: SvgConnectorLine, parts: LineSegment[], middle: number
 
 /** What others leave of a part on which they lie. */
 function freeStretches(part: LineSegment, others: SvgConnectorLine[]): Omit<Stretch, 'part'>[] {
-  const area = grown(areaOfPart(part), 1)
+  const area = inflate(areaOfPart(part), 1)
   const taken = others
     .filter((other) => overlap(other.canvasBounds(), area))
     .flatMap((other) => other.drawnSegments().map(areaOfPart))
     .filter(({ left, top, right, bottom }) => right - left < 1 || bottom - top < 1)
     .flatMap((other) => {
-      const along = shareInside(startOf(part), startOf(turned(part)), grown(other, 1))
+      const along = shareInside(startOf(part), startOf(turned(part)), inflate(other, 1))
       // Others only cross it.
       return along && (along[1] - along[0]) * lengthOf(part) > 4 ? [along] : []
     })
@@ -159,13 +159,6 @@ function freeStretches(part: LineSegment, others: SvgConnectorLine[]): Omit<Stre
   }
   return free
 }
-
-const grown = ({ left, top, right, bottom }: Area, by: number): Area => ({
-  left: left - by,
-  top: top - by,
-  right: right + by,
-  bottom: bottom + by,
-})
 
 const layerOf = ({ lineOptions }: SvgConnectorLine) => lineOptions.zIndex ?? 999
 
