@@ -104,3 +104,22 @@ test.each([
   await expect.poll(() => drawn.locator('> .component').count()).toBe(nodes.length)
   for (const label of ['yes', 'no', 'retry']) await drawn.getByText(label, { exact: true }).waitFor()
 })
+
+test.each([
+  ['left', 20],
+  ['right', 1040],
+])('what is drawn stands on the screen while the paper grows to the %s', async (_, x) => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const paper = page.locator('.flow-container')
+  const step = page.locator(`[data-type="${PROCESS}"]`).first()
+  const first = paper.locator('.component').first()
+  const widthOf = async () => (await paper.boundingBox())!.width
+  await step.dragTo(paper, { targetPosition: { x: 500, y: 100 } })
+  const [place, width] = [await first.boundingBox(), await widthOf()]
+  await step.dragTo(paper, { targetPosition: { x, y: 200 } })
+  await expect.poll(widthOf).toBeGreaterThan(width)
+  expect(await first.boundingBox()).toEqual(place)
+  await page.keyboard.press('Control+z')
+  await expect.poll(widthOf).toBe(width)
+  expect(await first.boundingBox()).toEqual(place)
+})

@@ -79,6 +79,8 @@ export function createViewData({ id, name, diagramType, width, height, pkgName }
     viewWidth: canvasViewDefaults.viewWidth,
     viewHeight: canvasViewDefaults.viewHeight,
     scale: canvasViewDefaults.scale,
+    /** How far the paper lies from its place on the desk, in px: so that what is drawn stands while it grows. */
+    drift: { x: 0, y: 0 },
     nodes: new Map<string, NodeEntry>(),
     /** Ids of the alignment guides on show. */
     componentLines: new Set<string>(),

@@ -30,6 +30,7 @@ export function scaleCanvas(canvas: DrawCanvas, direction: ZoomDirection, step =
 
 export function setZoom(canvas: DrawCanvas, scale: number): void {
   canvas.viewData.scale = scale
+  canvas.viewData.drift = { x: 0, y: 0 }
   canvas.lineLineInstance?.setZoom(scale)
   for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
   updateDragCanvas(canvas)
@@ -113,10 +114,23 @@ export function holdView(canvas: DrawCanvas, { x, y }: Point, change: () => void
   const before = canvas.canvasElement()?.getBoundingClientRect()
   change()
   if (!before) return
-  void nextTick(() => {
-    const after = canvas.canvasElement()?.getBoundingClientRect()
-    const { scale } = canvas.viewData
-    if (after) scrollViewBy(canvas, after.left - before.left + x * scale, after.top - before.top + y * scale)
+  const { viewData } = canvas
+  /** Scrolls back what has moved, and answers what is left of it at the end of the view. */
+  const scrollBack = () => {
+    const moved = () => {
+      const { left, top } = canvas.canvasElement()?.getBoundingClientRect() ?? before
+      return { x: left - before.left + x * viewData.scale, y: top - before.top + y * viewData.scale }
+    }
+    const way = moved()
+    scrollViewBy(canvas, way.x, way.y)
+    return moved()
+  }
+  void nextTick(async () => {
+    const rest = scrollBack()
+    if (Math.hypot(rest.x, rest.y) < 1) return
+    viewData.drift = { x: viewData.drift.x - rest.x, y: viewData.drift.y - rest.y }
+    await nextTick()
+    scrollBack()
   })
 }
 
