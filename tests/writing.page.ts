@@ -276,8 +276,11 @@ test('an input method has the keys from the first letter on, for a new node, a l
   await expect.poll(scrolled).toBeGreaterThan(100)
   await page.keyboard.press('Home')
   await expect.poll(scrolled).toBe(0)
-  // So has a tool, but then it leaves the keys to the node.
+  // So have a tool and a menu, but then they leave the keys to the node.
   await page.getByRole('button', { name: '粗细' }).click()
+  await page.getByRole('menuitem', { name: '文件' }).click()
+  await page.getByRole('menu').waitFor()
+  await page.keyboard.press('Escape')
   await write('huan huo', '换货')
   await page.keyboard.press('Escape')
   await surface.getByText('换货', { exact: true }).waitFor()
