@@ -39,15 +39,16 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     return controller
   }
 
-  // Handles show on the one node that is selected by itself.
+  // Handles show on the one node that is selected by itself. For its rows, lanes and cells a composite has them.
   const { multiSelected, currentNodeId } = canvas.factory
+  const hasCurrentItem = () => {
+    const current = canvas.findNodeById(currentNodeId.value)
+    return !!current?.data.isCompositeItem && !current.data.enableEdit && current.holder === node
+  }
+  const isCurrent = () =>
+    data.selected ? currentNodeId.value === node.id : data.isComposite && hasCurrentItem()
   const resizable = () =>
-    data.selected &&
-    data.enableResize &&
-    !data.enableEdit &&
-    !node.inGroup &&
-    !multiSelected.value &&
-    currentNodeId.value === node.id
+    isCurrent() && data.enableResize && !data.enableEdit && !node.inGroup && !multiSelected.value
 
   // What a container holds lies above it. Its handles lie above all, in a frame of their own.
   const frame = data.isContainer ? document.createElement('div') : undefined
@@ -56,7 +57,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     const { x, y, width, height, transform } = data.style
     const rotate = `${transform?.rotate ?? 0}deg`
     Object.assign(frame.style, { left: px(x), top: px(y), width: px(width), height: px(height), rotate })
-    frame.className = data.isNew ? 'resize-frame new' : 'resize-frame'
+    frame.className = node.startsLines ? 'resize-frame new' : 'resize-frame'
     if (!frame.isConnected) canvas.surface?.append(frame)
   }
   if (frame) {
@@ -75,6 +76,6 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     box.enableResizeStatus()
   }
   watch(state, showHandles, { flush: 'post' })
-  onMounted(() => data.selected && showHandles(state()))
+  onMounted(() => showHandles(state()))
   onBeforeUnmount(() => controller?.clear())
 }

@@ -38,6 +38,11 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
     return this.data.direction === 'row'
   }
 
+  /** Who has just added or chosen a lane goes on to size the pool. */
+  override get startsLines() {
+    return super.startsLines && !this.items.some(({ data }) => data.selected)
+  }
+
   /** The header of a lane lies as that of its pool. One that has grown with its title keeps its size. */
   override initItem(item: FlowNode) {
     super.initItem(item)
