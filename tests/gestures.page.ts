@@ -492,6 +492,23 @@ test('a line from a step in a lane ends in free space there, or at the border of
   await expect.poll(ends).toEqual([undefined, NodeType.HORIZONTAL_SWIM_POOL, NodeType.PROCESS])
 })
 
+test('from afar a pool gets a lane by a press beside the sign for it, and is resized next', async () => {
+  const index = await page.evaluate((type) => {
+    canvas.setZoom(0.6)
+    const node = canvas.factory.createCommonFlowNode(canvas, type)
+    Object.assign(node.data.style, { x: 100, y: 200, width: 500, height: 300 })
+    canvas.addNode(node)
+    canvas.unselectAll()
+    return canvas.data!.nodes.indexOf(node)
+  }, NodeType.HORIZONTAL_SWIM_POOL)
+  await page.locator('.header').first().hover()
+  const sign = (await page.locator('.add-icon button').boundingBox())!
+  await page.mouse.click(sign.x + sign.width / 2, sign.y + sign.height / 2 - 7.5)
+  await expect.poll(() => box(index)).toMatchObject({ width: 500, height: 449 })
+  await drag([360, 389.4], [420, 389.4])
+  expect(await box(index)).toMatchObject({ width: 600, height: 449 })
+})
+
 test('the label of a line is written in place', async () => {
   await drag([158, 60], [202, 60])
   await page.mouse.dblclick(180, 60)

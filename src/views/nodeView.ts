@@ -75,6 +75,11 @@ export function borderDashArray(style: string | undefined, width: number | undef
 
 export const px = (value: number | undefined) => (value === undefined ? undefined : `${value}px`)
 
+/** How far from its middle a small button can be hit, however far the drawing is away. */
+export const buttonReach = (canvas: DrawCanvas | undefined) => ({
+  '--reach': px(8 / (canvas?.viewData.scale ?? 1)),
+})
+
 /** The flex-box keyword of a text alignment; centred when there is none. */
 export const flexAlign = (align: string | undefined) => textAlignFlex[align as TextAlign] ?? 'center'
 
