@@ -24,7 +24,7 @@ import {
   noLabels,
   ShapeType,
 } from '@/model'
-import { drawnOutline, MemberBoxNode } from '@/nodes'
+import { drawnOutline, FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import { mergeOptions } from '@/base/merge'
 import { addsToSelection } from '@/base/pointer'
@@ -44,6 +44,13 @@ import { keepInView } from './viewport'
 // --- the layer
 
 const timelines = [FunctionType.SEQUENCE_LIFE_LINE, FunctionType.SEQUENCE_ACTIVATION]
+
+/** A container that is used as a plain shape. */
+const isBlock = (node: FlowNode) =>
+  functionTypeOf(node.data.type) === FunctionType.SIMPLE_CONTAINER &&
+  node instanceof FlowContainerNode &&
+  node.isSmall &&
+  !node.hasChild()
 
 /** Makes the canvas's line layer, once. Node boxes come from the records. */
 export function initLineCanvas(canvas: DrawCanvas): void {
@@ -75,7 +82,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       isTimeline,
       rowsFrom,
       rowHeight: node instanceof MemberBoxNode ? node.itemSize : undefined,
-      isClosed: (!isContainer || node instanceof MemberBoxNode) && !hide,
+      isClosed: (!isContainer || node instanceof MemberBoxNode || isBlock(node)) && !hide,
       isBare: shape === ShapeType.TEXT,
       textBelow,
     }
