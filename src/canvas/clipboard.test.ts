@@ -24,15 +24,15 @@ describe('copy and paste', () => {
     expect(places()).toEqual([[500, 400]])
     expect(canvas.data!.selectNodes[0].data.style.zIndex).toBeGreaterThan(above.data.style.zIndex!)
     canvas.pasteClipboardData()
-    expect(places()).toEqual([[520, 420]])
+    expect(places()).toEqual([[600, 400]])
   })
 
-  it('lines a single node up with those it is put beside, and never hides one copy behind the next', () => {
+  it('lines a single node up with those it is put beside, and puts the next copy beside it', () => {
     canvas.copyCurrentNode(addBox(canvas, [100, 100, 90, 30]).id)
     canvas.viewExtData.cursorPos = { x: 104, y: 300 }
     for (const place of [
       [100, 300],
-      [120, 320],
+      [200, 300],
     ]) {
       canvas.pasteClipboardData()
       expect(places()).toEqual([place])

@@ -1,3 +1,4 @@
+import type { Point } from '@/geometry'
 import { clonePlain, NodeEvent } from '@/model'
 import { FlowContainerNode, type FlowNode, kindOf } from '@/nodes'
 import { type Phrase, t } from '@/plugins/locales'
@@ -5,6 +6,7 @@ import { isDesktopBuild } from '@/base/config'
 import { CLIPBOARD } from '@/base/keys'
 import { LocalStore } from '@/base/storage'
 import { offerUndo } from '@/base/offerUndo'
+import { CLICK_SLIP } from '@/base/pointer'
 import { toast } from '@/base/toast'
 import type { TurnedBox } from '@/base/turnedBox'
 import { addStoredConnector, addStoredNode, linkContainers } from './buildContent'
@@ -12,6 +14,7 @@ import type { DrawingDocument, StoredGroup } from './documentTypes'
 import type { DrawCanvas } from './DrawCanvas'
 import type { FlowConnector } from './FlowConnector'
 import { FlowGroup, newGroupId } from './FlowGroup'
+import { takeFreePlace } from './freePlace'
 import { lineUpNew } from './guides'
 import { highestLayer, numberLayers } from './layers'
 import { findNodeById, getNodesLines } from './lookup'
@@ -49,6 +52,9 @@ const inPageStore = !isDesktopBuild
  * no longer brings back what was cut.
  */
 let clipboard: Copied | null | undefined = LocalStore.get(CLIPBOARD, inPageStore)
+
+/** The copy that the pointer has placed, and where that was then: while it stays there, the next ones lie beside it. */
+let placed = { id: '', x: 0, y: 0 }
 
 export const canPaste = () => !!clipboard
 
@@ -193,13 +199,14 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   if (clipboard.cut) keep({ ...clipboard, cut: undefined })
   const { single } = clipboard
   const { x, y } = canvas.viewExtData.cursorPos
+  const isStill = Math.hypot(x - placed.x, y - placed.y) * canvas.viewData.scale <= CLICK_SLIP
+  const before = isStill && findNodeById(canvas, placed.id)
   const { width, height } = canvas.viewData
   // On its way to a menu the pointer leaves the paper.
   const isOnPaper = x > 0 && y > 0 && x < width && y < height
   let [offsetX, offsetY] = [OFFSET, OFFSET]
   if (single && isOnPaper) {
-    const box = { ...single, x, y }
-    lineUpNew(canvas, box)
+    const box = before ? placeBeside(canvas, single, before) : placeAt(canvas, single, { x, y })
     offsetX = Math.round(box.x) - single.x
     offsetY = Math.round(box.y) - single.y
   }
@@ -251,10 +258,28 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   unselectAll(canvas)
   selectNodes(canvas, roots)
   for (const { id } of added.connectors) selectLineById(canvas, id, true)
+  if (single && !before) placed = { id: roots[0]?.id ?? '', x, y }
   if (single) takeLooseEnds(canvas, roots)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   if (roots.length) scrollToBox(canvas, boxOf(roots))
   return true
+}
+
+function placeAt(canvas: DrawCanvas, single: TurnedBox, { x, y }: Point): TurnedBox {
+  const box = { ...single, x, y }
+  // The line that it ends comes to the middle of its side, as when it is dropped there.
+  if (canvas.lineLineInstance!.hasLooseEndAt(box)) {
+    box.x -= box.width / 2
+    box.y -= box.height / 2
+  }
+  lineUpNew(canvas, box)
+  return box
+}
+
+function placeBeside(canvas: DrawCanvas, single: TurnedBox, { data }: FlowNode): TurnedBox {
+  const box = { ...single, x: data.style.x, y: data.style.y }
+  takeFreePlace(canvas, box)
+  return box
 }
 
 /** Whether the first of the copied things would lie exactly on another one. */

@@ -321,6 +321,7 @@ describe('a line that waits for its end node', () => {
   it.each([
     ['joins a step that is dropped on its end, and lines it up', NodeType.RECTANGLE, [440, 150], true],
     ['joins one right beside it', NodeType.RECTANGLE, [470, 120], true],
+    ['joins a small block', NodeType.SMALL_SQUARE_NODE, [420, 140], true],
     ['stays loose beside one that is farther away', NodeType.RECTANGLE, [490, 130], false],
     ['stays loose on what takes no lines', NodeType.START, [460, 130], false],
     ['stays loose in a container', NodeType.HORIZONTAL_RECT_CONTAINER, [400, 130], false],
@@ -337,6 +338,19 @@ describe('a line that waits for its end node', () => {
     canvas.undo()
     expect(canvas.data!.nodes).toEqual([from])
     expect(canvas.lineLineInstance!.lines).toMatchObject([{ id: line.id, endElement: undefined, xEnd: 400 }])
+  })
+
+  it('comes to the middle of the side of a copy that is pasted on its end', async () => {
+    const canvas = openCanvas()
+    const from = addBox(canvas, [100, 60, 120, 140])
+    const { line } = waiting(canvas, from, { endPos: { x: 400, y: 130 } })
+    canvas.copyCurrentNode(from.id)
+    canvas.viewExtData.cursorPos = { x: 404, y: 126 }
+    canvas.pasteClipboardData()
+    const [copy] = canvas.data!.selectNodes
+    expect(line.endElement?.id).toBe(copy.id)
+    expect(copy.centerPos().y).toBe(130)
+    expect(line.yEnd).toBe(130)
   })
 
   it('is named next when it ends on an activation, and undone with that in one step', async () => {

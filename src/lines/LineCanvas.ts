@@ -362,6 +362,15 @@ export class LineCanvas {
     })
   }
 
+  /** Whether the loose end of a line lies at a place. */
+  hasLooseEndAt({ x, y }: Point): boolean {
+    const reach = LOOSE / (this.options.scale || 1)
+    return this.lines.some(({ start, end, visible }) => {
+      const isLoose = !!start.element && !end.element && visible
+      return isLoose && Math.hypot(end.x - x, end.y - y) <= reach
+    })
+  }
+
   removeConnectLineById(lineId: string): boolean {
     const line = this.linesById.get(lineId)
     if (line && this.announceLine(LineEventType.LINE_REMOVE, line)) return false
