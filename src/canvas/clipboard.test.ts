@@ -39,6 +39,20 @@ describe('copy and paste', () => {
     }
   })
 
+  it('keeps the copies of a step in its lane while there is room', () => {
+    addBox(canvas, [100, 100, 500, 400], NodeType.HORIZONTAL_SWIM_POOL)
+    canvas.copyCurrentNode(addBox(canvas, [200, 120, 120, 40]).id)
+    canvas.viewExtData.cursorPos = { x: 440, y: 120 }
+    for (const place of [
+      [440, 120],
+      [440, 180],
+      [440, 240],
+    ]) {
+      canvas.pasteClipboardData()
+      expect(places()).toEqual([place])
+    }
+  })
+
   it('puts a single node beside the copied one while the pointer is elsewhere', () => {
     canvas.copyCurrentNode(addBox(canvas, [100, 100, 90, 30]).id)
     canvas.viewExtData.cursorPos = { x: 300, y: -20 }

@@ -1,4 +1,4 @@
-import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode, MemberNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
 import { areaInView } from './viewport'
@@ -8,39 +8,57 @@ const GAP = 10
 
 /**
  * Moves the box of a new node beside what lies there: to the right as far as the view goes, else further down by no
- * more than the height of the view. A larger container that it lies in is no obstacle, unless rows fill it.
+ * more than the height of the view. It stays in the lane or container that it lies in while that has room.
  */
 export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
-  const { x: left, y: top, width, height } = box
-  const holds = ({ x, y, ...size }: BoxArea) =>
-    x <= left &&
-    y <= top &&
-    x + size.width >= left + width &&
-    y + size.height >= top + height &&
-    (size.width > width || size.height > height)
-  const hasRoom = (node: FlowNode) => node instanceof FlowContainerNode && !(node instanceof MemberBoxNode)
-  const obstacles = canvas
-    .data!.nodes.filter(({ data }) => !data.hide && !data.isCompositeItem)
-    .map((node: FlowNode) => ({ node, box: seenBox(node.data.style) }))
-    .filter(({ node, box }) => !(hasRoom(node) && holds(box)))
-    .map(({ box }) => box)
-  const isFree = (x: number, y: number) =>
-    !obstacles.some(
-      (other) =>
-        x < other.x + other.width + GAP &&
-        x + width + GAP > other.x &&
-        y < other.y + other.height + GAP &&
-        y + height + GAP > other.y,
-    )
-  const { right, ...view } = areaInView(canvas)
-  const lowest = 2 * view.bottom - view.top
-  for (let y = top; y === top || y + height <= lowest; y += STEP) {
-    for (let x = left; x === left || x + width <= right; x += STEP) {
-      if (isFree(x, y)) return void Object.assign(box, { x, y })
-    }
+  const nodes = canvas.data!.nodes.filter(({ data }) => !data.hide)
+  const rooms = nodes
+    .filter((node) => isRoom(node) && holds(seenBox(node.data.style), box))
+    .toSorted((a, b) => sizeOf(a) - sizeOf(b))
+  for (let i = 0; i <= rooms.length; i++) {
+    const around = rooms.slice(i)
+    const obstacles = nodes.filter((node) => !node.data.isCompositeItem && !around.includes(node))
+    const place = findPlace(canvas, box, obstacles, around[0])
+    if (place) return void Object.assign(box, place)
   }
   // No room: at least no node hides the one before it.
   stepAside(canvas, box)
+}
+
+const isRoom = (node: FlowNode) =>
+  node instanceof FlowContainerNode && !(node instanceof MemberBoxNode || node instanceof MemberNode)
+
+const sizeOf = ({ data: { style } }: FlowNode) => style.width * style.height
+
+/** Whether a larger box holds another. */
+const holds = (large: BoxArea, { x, y, width, height }: BoxArea) =>
+  large.x <= x &&
+  large.y <= y &&
+  large.x + large.width >= x + width &&
+  large.y + large.height >= y + height &&
+  (large.width > width || large.height > height)
+
+function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room?: FlowNode) {
+  const { width, height } = box
+  const around = room && seenBox(room.data.style)
+  const boxes = obstacles.map(({ data }) => seenBox(data.style))
+  const isFree = (place: BoxArea) =>
+    (!around || holds(around, place)) &&
+    !boxes.some(
+      (other) =>
+        place.x < other.x + other.width + GAP &&
+        place.x + width + GAP > other.x &&
+        place.y < other.y + other.height + GAP &&
+        place.y + height + GAP > other.y,
+    )
+  const { right, ...view } = areaInView(canvas)
+  const lowest = 2 * view.bottom - view.top
+  for (let { y } = box; y === box.y || y + height <= lowest; y += STEP) {
+    for (let { x } = box; x === box.x || x + width <= right; x += STEP) {
+      if (isFree({ x, y, width, height })) return { x, y }
+    }
+  }
+  return undefined
 }
 
 /** Moves the box of a new node by as little as shows what has the same corner. */
