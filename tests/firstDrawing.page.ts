@@ -106,20 +106,21 @@ test.each([
 })
 
 test.each([
-  ['left', 20],
-  ['right', 1040],
-])('what is drawn stands on the screen while the paper grows to the %s', async (_, x) => {
+  ['left', 20, 200],
+  ['right', 1040, 200],
+  ['top', 300, 5],
+])('what is drawn stands on the screen while the paper grows at the %s', async (_, x, y) => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const paper = page.locator('.flow-container')
   const step = page.locator(`[data-type="${PROCESS}"]`).first()
   const first = paper.locator('.component').first()
-  const widthOf = async () => (await paper.boundingBox())!.width
+  const sizeOf = () => paper.evaluate(({ clientWidth, clientHeight }) => clientWidth + clientHeight)
   await step.dragTo(paper, { targetPosition: { x: 500, y: 100 } })
-  const [place, width] = [await first.boundingBox(), await widthOf()]
-  await step.dragTo(paper, { targetPosition: { x, y: 200 } })
-  await expect.poll(widthOf).toBeGreaterThan(width)
+  const [place, size] = [await first.boundingBox(), await sizeOf()]
+  await step.dragTo(paper, { targetPosition: { x, y } })
+  await expect.poll(sizeOf).toBeGreaterThan(size)
   expect(await first.boundingBox()).toEqual(place)
   await page.keyboard.press('Control+z')
-  await expect.poll(widthOf).toBe(width)
+  await expect.poll(sizeOf).toBe(size)
   expect(await first.boundingBox()).toEqual(place)
 })

@@ -55,6 +55,7 @@ export function setSize(canvas: DrawCanvas, width?: number, height?: number, sho
   }
   viewData.width = Math.max(asked.width, Math.trunc(maxX))
   viewData.height = Math.max(asked.height, Math.trunc(maxY))
+  viewData.drift = { x: 0, y: 0 }
   updateDragCanvas(canvas)
   if (!showMessages) return
   if (viewData.width > asked.width || viewData.height > asked.height) {

@@ -134,13 +134,13 @@ export function holdView(canvas: DrawCanvas, { x, y }: Point, change: () => void
   })
 }
 
-/** Scrolls until a box is in view; of one larger than the view the upper left corner. */
+/** Scrolls until a box is in view, if it isn't; of one larger than the view the upper left corner. */
 export function scrollToBox(canvas: DrawCanvas, box: BoxArea): void {
   const corners = viewCorners(canvas)
   if (!corners) return
   const { start, end } = corners
   const step = (from: number, to: number, at: number, size: number) =>
-    Math.min(at - EDGE - from, Math.max(0, at + size + EDGE - to))
+    at >= from && at + size <= to ? 0 : Math.min(at - EDGE - from, Math.max(0, at + size + EDGE - to))
   const { scale } = canvas.viewData
   scrollViewBy(
     canvas,
