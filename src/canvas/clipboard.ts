@@ -30,7 +30,7 @@ import {
   selectNodes,
   unselectAll,
 } from './selection'
-import { scrollToBox } from './viewport'
+import { scrollToBox, updateCursorPos } from './viewport'
 
 /** How far copies lie beside what was copied. */
 const OFFSET = 20
@@ -258,10 +258,11 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   unselectAll(canvas)
   selectNodes(canvas, roots)
   for (const { id } of added.connectors) selectLineById(canvas, id, true)
-  if (single && !before) placed = { id: roots[0]?.id ?? '', x, y }
   if (single) takeLooseEnds(canvas, roots)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   if (roots.length) scrollToBox(canvas, boxOf(roots))
+  // The drawing may have moved under the pointer.
+  if (single && roots.length) placed = { id: (before || roots[0]).id, ...updateCursorPos(canvas) }
   return true
 }
 

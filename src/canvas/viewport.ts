@@ -156,7 +156,7 @@ export function notePointer(canvas: DrawCanvas, { clientX, clientY }: ClientPoin
 }
 
 /** Notes the place of the drawing that is under the pointer, also when the drawing has moved. */
-function updateCursorPos(canvas: DrawCanvas): Point {
+export function updateCursorPos(canvas: DrawCanvas): Point {
   if (canvas.pointer) canvas.viewExtData.cursorPos = canvasPoint(canvas, canvas.pointer)
   return canvas.viewExtData.cursorPos
 }
