@@ -108,6 +108,14 @@ describe('a dragged node', () => {
     expect(box.y).toBe(y)
   })
 
+  it('lines up with a pool, not with its lanes', () => {
+    const { x, y, width, height } = addBox(canvas, [100, 100, 500, 300], NodeType.HORIZONTAL_SWIM_POOL).data
+      .style
+    const box = { x: x + 10, y: y + 400, width, height }
+    lineUpNew(canvas, box)
+    expect(box.x).toBe(x)
+  })
+
   it('is new and lines up its middle, also where an edge is nearer to one', () => {
     addBox(canvas, [100, 100, 120, 40])
     const box = { x: 91, y: 300, width: 160, height: 80 }

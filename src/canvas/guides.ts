@@ -1,4 +1,5 @@
 import { toRaw } from 'vue'
+import type { NodeData } from '@/model'
 import {
   type BoxArea,
   type ComponentLine,
@@ -38,18 +39,23 @@ function searchNow(canvas: DrawCanvas) {
 
 const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style))
 
-/** The boxes that the dragged node may line up with, no rows of classes and tables: they rest until the drag ends. */
+/** The boxes that the dragged node may line up with: they rest until the drag ends. */
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
-function othersOf(canvas: DrawCanvas, node?: FlowNode): BoxArea[] {
+/** No rows of classes and tables, and lanes and cells only for what has room in them. */
+function othersOf(canvas: DrawCanvas, { width, height }: BoxArea, node?: FlowNode): BoxArea[] {
   const { nodes } = canvas.data!
   const moving = nodes.filter((other) => other === node || toRaw(other.data).isMoving)
   const content = moving.flatMap((moved) =>
     moved instanceof FlowContainerNode ? moved.getAllSubNodes() : [],
   )
   const excluded = new Set([...moving, ...content])
-  const isOther = (node: FlowNode) =>
-    !excluded.has(node) && !(node instanceof MemberNode) && !toRaw(node.data).hide
+  const hasRoom = ({ style }: NodeData) => style.width >= width && style.height >= height
+  const isOther = (node: FlowNode) => {
+    const data = toRaw(node.data)
+    if (excluded.has(node) || node instanceof MemberNode || data.hide) return false
+    return !data.isCompositeItem || hasRoom(data)
+  }
   return nodes.filter(isOther).map(boxOf)
 }
 
@@ -63,9 +69,9 @@ function guidesOf({ componentLineManager: guides, viewData }: DrawCanvas, byMidd
 function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: number) {
   const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
-  if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, node))
-  const { viewData } = canvas
   const box = boxOf(node)
+  if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, box, node))
+  const { viewData } = canvas
   const byMiddles = canvas.isFlow && !node.data.isContainer
   const guides = guidesOf(canvas, byMiddles)
   // Small shapes, like icons in a plan, are moved by small steps.
@@ -94,7 +100,7 @@ export function alignNodePosByComponentLine(
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas, true)
   const seen = seenBox(box)
-  guides.showNearbyLines('', seen, othersOf(canvas))
+  guides.showNearbyLines('', seen, othersOf(canvas, seen))
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
   box.x += offsetX
@@ -122,7 +128,7 @@ export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNod
     const stepTo = (other: BoxArea) => other[at] - own[at] + (other[size] - own[size]) / 2
     const roomAfter = (step: number) =>
       isAfter ? own[at] + step - from[at] - from[size] : from[at] - own[at] - step - own[size]
-    const [nearest] = othersOf(canvas)
+    const [nearest] = othersOf(canvas, own)
       .filter((other) => distanceTo(other) <= reach && Math.abs(stepTo(other)) <= ROOM)
       .filter((other) => roomAfter(stepTo(other)) >= ROOM)
       .toSorted((a, b) => distanceTo(a) - distanceTo(b))
