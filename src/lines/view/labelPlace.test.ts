@@ -52,6 +52,17 @@ it('a long label goes to the free side of its line, where a shape stands beside'
   expect([x < 200, beside]).toEqual([true, true])
 })
 
+it('a label leaves a bend that it would hide', () => {
+  const boxes: Record<string, NodeBox> = { from: box(0, 0), to: box(200, 10) }
+  const layer = new LineCanvas('labels', { boxOf: (id) => boxes[id] })
+  const line = layer.connect('from', 'to', { line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE } })!
+  line.setMiddleDesc('否')
+  const [, bend] = line.drawnSegments()
+  const { box: covered } = labelPlace(line, 'middle')
+  expect([bend.yStart, bend.yEnd]).toEqual([20, 30])
+  expect(covered.right < bend.xStart || covered.left > bend.xStart).toBe(true)
+})
+
 it('two labels there and back on the same way stand apart', () => {
   const there = connect(box(280, 0))
   const back = there.canvas.connect('to', 'from', { line: there.lineOptions })!

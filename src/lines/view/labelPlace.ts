@@ -36,7 +36,7 @@ export function labelPlace(
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
-  const middle = parts.length === 2 ? roomier(parts, width, height) : Math.ceil(parts.length / 2) - 1
+  const middle = middlePart(parts, width, height)
   const own = position === 'middle' ? ownStretch(line, parts, middle) : undefined
   const index = { start: 0, middle: own?.part ?? middle, end: parts.length - 1 }[position]
   const { from, to } = own ?? { from: 0, to: 1 }
@@ -182,11 +182,14 @@ const joinedAreas = ({ start, end }: SvgConnectorLine): Area[] =>
 
 const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
 
-/** Around one bend: the first part, unless the label has no room there and the second part is longer. */
-function roomier([first, second]: LineSegment[], width: number, height: number): 0 | 1 {
-  const isLevel = Math.abs(first.xEnd - first.xStart) >= Math.abs(first.yEnd - first.yStart)
-  const needed = (isLevel ? width : height) + 2 * headLength
-  return lengthOf(first) >= needed || lengthOf(first) >= lengthOf(second) ? 0 : 1
+/** The part in the middle, of two the first; the longest where a label would hide that one, or its head. */
+function middlePart(parts: LineSegment[], width: number, height: number): number {
+  const middle = Math.ceil(parts.length / 2) - 1
+  const { xStart, yStart, xEnd, yEnd } = parts[middle]
+  const isLevel = Math.abs(xEnd - xStart) >= Math.abs(yEnd - yStart)
+  const needed = (isLevel ? width : height) + (parts.length === 2 ? 2 * headLength : leastVisible)
+  const lengths = parts.map(lengthOf)
+  return lengths[middle] >= needed ? middle : lengths.indexOf(Math.max(...lengths))
 }
 
 const startOf = ({ xStart, yStart }: LineSegment): Point => ({ x: xStart, y: yStart })
