@@ -47,6 +47,11 @@ it('goes straight where nothing is in the way, or nothing leads past it', () => 
   expect(aimPast({ y: -500, height: 1000 }, false)).toEqual([100, 25, 400, 25])
 })
 
+it('keeps off a shape whose edge it would run along', () => {
+  // Its lower edge is 2 above the straight way.
+  expect(aimPast({ y: -27 }, false)).not.toEqual([100, 25, 400, 25])
+})
+
 it('does not run along the arrow that comes from there', () => {
   expect(aimPast({ y: 200 }, false, undefined, true)).toEqual([50, 0, 450, 0])
 })

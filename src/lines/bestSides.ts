@@ -3,7 +3,7 @@ import { SplitStrategyType } from '@/model'
 import { keepApart } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
 import { othersOf } from './othersOf'
-import { crosses, leastClearance, wayAround } from './routing/around'
+import { meets, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
@@ -98,7 +98,7 @@ export function leadAround(line: SvgConnectorLine, others: Area[]) {
   const find = (inTheWay: Area[]): Point[] | undefined => {
     const way = inTheWay.length > MANY ? undefined : wayAround({ x, y }, inTheWay, leaves, enters)
     if (!way?.every(isNear)) return
-    const met = boxes.filter((box) => !inTheWay.includes(box) && crosses(way, box, leastClearance))
+    const met = boxes.filter((box) => !inTheWay.includes(box) && meets(way, box))
     return met.length ? find([...inTheWay, ...met]) : way
   }
   const way = find(boxes.slice(0, 2))
@@ -113,7 +113,7 @@ export function runsThrough(line: SvgConnectorLine, others: Area[]): boolean {
   const { list } = line.line
   const [{ xStart, yStart }] = list
   const way = list.map(({ xEnd, yEnd }) => ({ x: xEnd - xStart, y: yEnd - yStart }))
-  return others.some((area) => crosses(way, seenFrom(line.start, area)))
+  return others.some((area) => meets(way, seenFrom(line.start, area)))
 }
 
 const lengths = ({ line: { list } }: SvgConnectorLine) =>

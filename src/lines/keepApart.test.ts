@@ -86,3 +86,31 @@ it.each([
     expect(Math.abs(line.xEnd - xStart)).toBeGreaterThan(15)
   },
 )
+
+it('leads a line back around shapes apart from one that runs beside them', () => {
+  const places: Record<string, [x: number, y: number]> = {
+    first: [0, 0],
+    decision: [0, 100],
+    last: [0, 200],
+    beside: [160, 140],
+  }
+  const boxOf = (id: string) => {
+    const [x, y] = places[id]
+    return { x, y, width: 100, height: 50, isClosed: true }
+  }
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const id of Object.keys(places)) layer.enableSource(id)
+  const connect = (from: string, to: string, enters: AnchorPosition) => {
+    const line = layer.connect(from, to, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!
+    takeBestSides(line)
+    return line.drawnSegments()[1].xStart
+  }
+  const branch = connect('decision', 'beside', AnchorPosition.LEFT_MIDDLE)
+  const back = connect('last', 'first', AnchorPosition.RIGHT_MIDDLE)
+  expect(Math.abs(back - branch)).toBeGreaterThanOrEqual(10)
+  expect([back > 105, back < 155]).toEqual([true, true])
+})

@@ -1,16 +1,21 @@
-import { type Area, type Point, seenFrom } from '@/geometry'
+import { type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
 import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
-import { crosses, leastClearance } from './routing/around'
+import { crosses, leastClearance, meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
-/** What makes a way worse: each line that it crosses or lies on, the more the longer, and each line or shape close by. */
-const costs = { crossing: 2, covering: 8, close: 1 }
+/**
+ * What makes a way worse: each line that it crosses or lies on, the more the longer, and each shape close by or in the
+ * way. Lines side by side cost the more the closer they are.
+ */
+const costs = { crossing: 2, covering: 8, close: 1, through: 100 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
 const leastEnd = 25
 const step = 10
+/** A part that leads around something goes fewer steps than these farther out or in. */
+const STEPS = 5
 /** Among more lines than these no better place is looked for: that takes too long while a hand draws. */
 const MANY = 60
 
@@ -28,9 +33,10 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   const { line: route, start, end } = line
   const nodes = [start, end].flatMap(({ aim }) => aim ?? [])
   if (route.list.length < 3 || nodes.some((node) => node.box().isTimeline)) return
-  const bounds = line.canvasBounds()
+  const bounds = inflate(line.canvasBounds(), STEPS * step + apart)
   const isNear = (area: Area) => overlap(area, bounds)
-  const areas = [...nodes.map((node) => node.area()), ...shapes].filter(isNear)
+  const ends = nodes.map((node) => node.area())
+  const areas = shapes.filter(isNear)
   const near = line.canvas
     .allLines()
     .filter((other) => other !== line && other.visible && isNear(other.canvasBounds()))
@@ -43,14 +49,14 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   others.push(...edges.map((edge) => ({ ...thin(edge), joins: false })))
 
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
-  let [way, cost] = [before, costOf(before, areas, others)]
+  let [way, cost] = [before, costOf(before, ends, areas, others)]
   route.list.forEach((_, part) => {
     const at = cost && route.canMove(part)
     if (!at) return
     const last = way
     for (const place of placesFor(part, at, way, others)) {
       const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at]: place } : point))
-      const movedCost = costOf(moved, areas, others)
+      const movedCost = costOf(moved, ends, areas, others)
       if (movedCost < cost) [way, cost] = [moved, movedCost]
     }
     if (way !== last) route.moveSegment(part, line.toFrame(way[part]))
@@ -75,38 +81,47 @@ export function makeWay({ start, end }: SvgConnectorLine) {
   }
 }
 
-/** Where a part can run between the ends of its neighbours, the nearest places first: also on lines that it may join. */
+/**
+ * Where a part can run, the nearest places first, also on lines that it may join. Between the ends of its neighbours it
+ * stays between them, and beyond both, where it leads around something, it stays beyond.
+ */
 function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): number[] {
   const own = way[part][at]
-  const gap = Math.abs(way[part + 2][at] - way[part - 1][at])
-  const isNarrow = gap < 2 * leastEnd
+  const ends = [part - 1, part + 2]
+  const [low, high] = ends.map((end) => way[end][at]).sort((a, b) => a - b)
+  const gap = high - low
+  const isBetween = own > low && own < high
+  const isNarrow = isBetween && gap < 2 * leastEnd
   const roomAt = (end: number) => {
     if (end > 0 && end < way.length - 1) return step
     // Between two shapes that are close together the head gets most of it.
     return isNarrow ? gap * (end ? 0.6 : 0.15) : leastEnd
   }
-  const [low, high] = [part - 1, part + 2]
-    .map((end) => ({ place: way[end][at], room: roomAt(end) }))
-    .sort((a, b) => a.place - b.place)
-  // A part beyond both leads around something.
-  if (own <= low.place || own >= high.place) return []
   const by = isNarrow ? step / 2 : step
-  const steps = Array.from({ length: Math.ceil(gap / by) }, (_, i) => i * by)
+  const reach = isBetween ? gap : STEPS * step
+  const steps = Array.from({ length: Math.ceil(reach / by) }, (_, i) => i * by)
   const joined = others.filter(({ joins }) => joins).map((other) => other[at === 'x' ? 'left' : 'top'])
+  const hasRoom = (place: number) =>
+    Math.abs(place - own) <= reach &&
+    ends.every((end) => {
+      const away = place - way[end][at]
+      return Math.sign(away) === Math.sign(own - way[end][at]) && Math.abs(away) >= roomAt(end)
+    })
   return [...joined, ...steps.flatMap((by) => [own - by, own + by])]
-    .filter((place) => place >= low.place + low.room && place <= high.place - high.room)
+    .filter(hasRoom)
     .sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
 }
 
-function costOf(way: Point[], areas: Area[], others: Other[]): number {
+function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[]): number {
   const [start, ...bends] = way
   const seen = bends.map(({ x, y }) => ({ x: x - start.x, y: y - start.y }))
-  let cost = 0
-  for (const one of areas) {
-    const area = seenFrom(start, one)
-    if (crosses(seen, area, leastClearance)) return Infinity
-    if (crosses(seen, area, apart)) cost += costs.close
-  }
+  const [joined, passed] = [ends, areas].map((some) => some.map((area) => seenFrom(start, area)))
+  const met = [
+    ...joined.filter((area) => crosses(seen, area, leastClearance)),
+    ...passed.filter((area) => meets(seen, area)),
+  ]
+  const close = [...joined, ...passed].filter((area) => crosses(seen, area, apart))
+  let cost = costs.through * met.length + costs.close * close.length
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
     for (const other of others) cost += costBeside(part, other)
@@ -121,16 +136,18 @@ function costBeside(part: Area, other: Other): number {
     ? (['top', 'bottom', 'left', 'right'] as const)
     : (['left', 'right', 'top', 'bottom'] as const)
   if (other[high] - other[low] >= 1) {
+    // Two bends that touch look like a crossing.
+    const inside = other.joins ? 1 : -1
     const isCrossed =
-      part[low] > other[low] + 1 &&
-      part[low] < other[high] - 1 &&
-      other[from] > part[from] + 1 &&
-      other[to] < part[to] - 1
+      part[low] > other[low] + inside &&
+      part[low] < other[high] - inside &&
+      other[from] > part[from] + inside &&
+      other[to] < part[to] - inside
     return isCrossed ? costs.crossing : 0
   }
   const distance = Math.abs(part[low] - other[low])
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
   if (length <= 1 || distance >= apart) return 0
-  if (distance >= 2) return costs.close * (1 - distance / apart)
-  return other.joins ? 0 : costs.covering * (1 + length / 1000)
+  if (distance < 2) return other.joins ? 0 : costs.covering * (1 + length / 1000)
+  return costs.covering * (1 - distance / apart) ** 3
 }

@@ -29,6 +29,10 @@ export function crosses(way: Point[], box: Area, near = 1): boolean {
   return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, isEnd(i) ? -1 : near))
 }
 
+/** Whether a way, seen from its start, runs through a shape that it doesn't join, or too near to one to tell. */
+export const meets = (way: Point[], box: Area) =>
+  way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, leastClearance))
+
 interface Place extends Point {
   /** Where the way went last. */
   side: RelativeDirection
@@ -38,7 +42,7 @@ interface Place extends Point {
 
 /**
  * The way with the fewest bends, among these the shortest, that leaves (0, 0) on one side, enters the end on another and
- * runs through no box; none when the boxes leave no room.
+ * runs through no box; none when the boxes leave no room. The first two boxes are those that it joins.
  */
 export function wayAround(
   end: Point,
@@ -74,7 +78,7 @@ export function wayAround(
       const [x, y] = [xs[xs.indexOf(place.x) + dx], ys[ys.indexOf(place.y) + dy]]
       if (x === undefined || y === undefined) continue
       const margin = isFirst(place, side) || isLast(place, side) ? -1 : leastClearance
-      if (boxes.some((box) => runsThrough(place, { x, y }, box, margin))) continue
+      if (boxes.some((box, i) => runsThrough(place, { x, y }, box, i < 2 ? margin : leastClearance))) continue
       const length = Math.abs(x - place.x) + Math.abs(y - place.y)
       const cost = place.cost + length + (side === place.side ? 0 : bendCost)
       open.splice(placeFor(cost, open), 0, { x, y, side, cost, before: place })
