@@ -140,3 +140,29 @@ it('leads a line back between two shapes to the side where there is room for it'
   expect([line.end.x, line.end.y]).toEqual([300, 165])
   expect(runsThrough(line, othersOf(line))).toBe(false)
 })
+
+it('does not bend where another arrow does', () => {
+  const places: Record<string, [x: number, y: number]> = {
+    left: [0, 200],
+    below: [200, 400],
+    above: [200, 0],
+    right: [400, 200],
+  }
+  const boxOf = (id: string): NodeBox => {
+    const [x, y] = places[id]
+    return { x, y, width: 100, height: 50, isClosed: true }
+  }
+  const layer = new LineCanvas('canvas', { boxOf })
+  const draw = (from: string, leaves: AnchorPosition, to: string, enters?: AnchorPosition) => {
+    const line = layer.addNewLine(from, undefined, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+    })
+    layer.enableTarget(to)
+    layer.connectDrawLineToTarget(to, line, enters && [AnchorPositionType.BORDER_RELATIVE, enters])
+    return line.drawnSegments().map(({ xEnd, yEnd }) => [xEnd, yEnd])
+  }
+  const bend = [250, 225]
+  expect(draw('left', RIGHT_MIDDLE, 'below', AnchorPosition.TOP_MIDDLE)[0]).toEqual(bend)
+  expect(draw('above', BOTTOM_MIDDLE, 'right')).not.toContainEqual(bend)
+})

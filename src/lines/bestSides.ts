@@ -1,8 +1,9 @@
-import { AnchorPosition, type Area, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
-import { keepApart } from './keepApart'
+import { boxAround } from '@/base/turnedBox'
+import { apart, keepApart } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { othersOf } from './othersOf'
+import { areTogether, othersOf, overlap } from './othersOf'
 import { meets, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -10,16 +11,24 @@ const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 const allSides = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
 
 /** What makes a way worse, in pixels of its length. */
-const costs = { part: 1000, change: 100, oncoming: 2500, cramped: 3000, branch: 3500, through: 9000 }
+const costs = {
+  part: 1000,
+  change: 100,
+  meeting: 1500,
+  oncoming: 2500,
+  cramped: 3000,
+  branch: 3500,
+  through: 9000,
+}
 
 /** An arrow's head needs so much of its last part. */
 const HEAD = 12
 
 /**
  * An end without a dot of its own goes to the side that faces the other end. Where this leads through a third shape, onto
- * an arrow that goes the other way or the start of a branch, or leaves no room for the line's own head, the line goes to
- * the sides that give it the best way. So does a line for which they are `wanted`. With two dots of its own it keeps
- * them. Then it bends around what stands between, and keeps off other lines.
+ * an arrow that goes the other way, the start of a branch or the bend of another line, or leaves no room for the line's
+ * own head, the line goes to the sides that give it the best way. So does a line for which they are `wanted`. With two
+ * dots of its own it keeps them. Then it bends around what stands between, and keeps off other lines.
  */
 export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: Area[]) {
   const { start, end } = line
@@ -27,7 +36,8 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   if (start.aim === end.aim) return
   const others = othersOf(line, solids)
   const isFree = start.auto || end.auto
-  if (isFree && (wanted || runsThrough(line, others) || harmOf(line))) compareSides(line, others)
+  if (isFree && (wanted || runsThrough(line, others) || harmOf(line) || bendMeets(line)))
+    compareSides(line, others)
   leadAround(line, others)
   keepApart(line, others)
 }
@@ -63,7 +73,8 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
     if (best && least >= best.cost) break
     take([from, to])
     if (runsThrough(line, others) && tries++ < TRIES) leadAround(line, others)
-    const cost = costOf() + (runsThrough(line, others) ? costs.through : 0)
+    const cost =
+      costOf() + (runsThrough(line, others) ? costs.through : 0) + (bendMeets(line) ? costs.meeting : 0)
     if (!best || cost < best.cost) best = { sides: [from, to], cost }
   }
   take(best?.sides)
@@ -132,6 +143,28 @@ function harmOf(line: SvgConnectorLine): number {
     start.auto && linesBeside(line, 'start', 'start').some((other) => other.labelText('middle'))
   return oncoming * costs.oncoming + (isBranch ? costs.branch : 0) + (isCramped(line) ? costs.cramped : 0)
 }
+
+/** Whether the only bend of a line, which can't go aside, lies at one of another: the two would look like a crossing. */
+function bendMeets(line: SvgConnectorLine): boolean {
+  const [bend, ...more] = bendsOf(line)
+  if (!bend || more.length) return false
+  const area = inflate(boxAround([bend]), apart)
+  return line.canvas
+    .allLines()
+    .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), area))
+    .some(
+      (other) =>
+        !areTogether(line.start, other.start) &&
+        !areTogether(line.end, other.end) &&
+        bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart),
+    )
+}
+
+const bendsOf = (line: SvgConnectorLine): Point[] =>
+  line
+    .drawnSegments()
+    .slice(1)
+    .map(({ xStart: x, yStart: y }) => ({ x, y }))
 
 /** The others that start, or end, on the dot where the line does. */
 function linesBeside(line: SvgConnectorLine, side: LineSide, otherSide: LineSide): SvgConnectorLine[] {

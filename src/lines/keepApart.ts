@@ -10,7 +10,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  */
 const costs = { crossing: 2, covering: 8, close: 1, through: 100 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
-const apart = 15
+export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
 const leastEnd = 25
 const step = 10
