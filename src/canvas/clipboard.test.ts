@@ -39,14 +39,14 @@ describe('copy and paste', () => {
     }
   })
 
-  it('keeps the copies of a step in its lane while there is room', () => {
-    addBox(canvas, [100, 100, 500, 400], NodeType.HORIZONTAL_SWIM_POOL)
-    canvas.copyCurrentNode(addBox(canvas, [200, 120, 120, 40]).id)
-    canvas.viewExtData.cursorPos = { x: 440, y: 120 }
+  it('keeps the copies of a step in its lane while there is room, then leaves the pool', () => {
+    addBox(canvas, [100, 100, 600, 220], NodeType.HORIZONTAL_SWIM_POOL)
+    canvas.copyCurrentNode(addBox(canvas, [270, 120, 120, 40]).id)
+    canvas.viewExtData.cursorPos = { x: 540, y: 120 }
     for (const place of [
-      [440, 120],
-      [440, 180],
-      [440, 240],
+      [540, 120],
+      [400, 120],
+      [720, 120],
     ]) {
       canvas.pasteClipboardData()
       expect(places()).toEqual([place])

@@ -1,6 +1,7 @@
 import { type BoxArea, FlowContainerNode, type FlowNode, MemberBoxNode, MemberNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
+import { bodyBox } from './textArea'
 import { areaInView } from './viewport'
 
 const STEP = 20
@@ -8,7 +9,8 @@ const GAP = 10
 
 /**
  * Moves the box of a new node beside what lies there: to the right as far as the view goes, else further down by no
- * more than the height of the view. It stays in the lane or container that it lies in while that has room.
+ * more than the height of the view. It stays in the lane or container that it lies in while that has room, also to the
+ * left.
  */
 export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
   const nodes = canvas.data!.nodes.filter(({ data }) => !data.hide)
@@ -17,6 +19,8 @@ export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
     .toSorted((a, b) => sizeOf(a) - sizeOf(b))
   for (let i = 0; i <= rooms.length; i++) {
     const around = rooms.slice(i)
+    // Beside its lane it would lie across the next one.
+    if (around[0]?.data.isComposite) continue
     const obstacles = nodes.filter((node) => !node.data.isCompositeItem && !around.includes(node))
     const place = findPlace(canvas, box, obstacles, around[0])
     if (place) return void Object.assign(box, place)
@@ -38,9 +42,14 @@ const holds = (large: BoxArea, { x, y, width, height }: BoxArea) =>
   large.y + large.height >= y + height &&
   (large.width > width || large.height > height)
 
+function placeOfBody({ data }: FlowNode): BoxArea {
+  const { x, y, ...size } = bodyBox(data)
+  return { x: x + data.style.x, y: y + data.style.y, ...size }
+}
+
 function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room?: FlowNode) {
   const { width, height } = box
-  const around = room && seenBox(room.data.style)
+  const around = room && placeOfBody(room)
   const boxes = obstacles.map(({ data }) => seenBox(data.style))
   const isFree = (place: BoxArea) =>
     (!around || holds(around, place)) &&
@@ -51,12 +60,13 @@ function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room
         place.y < other.y + other.height + GAP &&
         place.y + height + GAP > other.y,
     )
-  const { right, ...view } = areaInView(canvas)
-  const lowest = 2 * view.bottom - view.top
-  for (let { y } = box; y === box.y || y + height <= lowest; y += STEP) {
-    for (let { x } = box; x === box.x || x + width <= right; x += STEP) {
-      if (isFree({ x, y, width, height })) return { x, y }
-    }
+  const { left, top, right, bottom } = areaInView(canvas)
+  const columns = [box.x]
+  for (let x = box.x + STEP; x + width <= right; x += STEP) columns.push(x)
+  for (let x = box.x - STEP; around && x >= Math.max(left, around.x); x -= STEP) columns.push(x)
+  for (let { y } = box; y === box.y || y + height <= 2 * bottom - top; y += STEP) {
+    const x = columns.find((x) => isFree({ x, y, width, height }))
+    if (x !== undefined) return { x, y }
   }
   return undefined
 }
