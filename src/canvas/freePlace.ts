@@ -42,7 +42,9 @@ const holds = (large: BoxArea, { x, y, width, height }: BoxArea) =>
   large.y + large.height >= y + height &&
   (large.width > width || large.height > height)
 
+/** Where a container has room, beside its title. That of a turned one is anywhere. */
 function placeOfBody({ data }: FlowNode): BoxArea {
+  if (data.style.transform?.rotate) return seenBox(data.style)
   const { x, y, ...size } = bodyBox(data)
   return { x: x + data.style.x, y: y + data.style.y, ...size }
 }

@@ -81,8 +81,8 @@ export class ResizeDots {
     const aside = (side: number) => (side * scale < COVERED ? (enlarged * DOT) / 2 : 0)
     const [x, y] = [aside(offsetWidth), aside(offsetHeight)]
     const around = (reach: number) => Math.max(0, reach / Math.max(1, scale) - DOT / 2)
-    // Half of the box is always there to take it by.
-    const within = (side: number) => around(Math.min(HANDLE_REACH, (side * scale) / 4))
+    // Half of the box is always there to take it by, and from afar the signs in its corners are there to be pressed.
+    const within = (side: number) => around(Math.min(HANDLE_REACH * scale, HANDLE_REACH, (side * scale) / 4))
     this.dots.forEach(({ style }, index) => {
       const { width = 0, height = 0 } = ring[index]
       style.scale = String(enlarged)
