@@ -7,7 +7,10 @@ it.each([
   ['near the right side: a gap away from it', 230, 115, 240, 95],
   ['below', 160, 300, 100, 300],
   ['just above: a gap away from it', 160, 90, 100, 40],
+  ['above, as far as it is high', 160, 60, 100, 20],
   ['to the left', 60, 120, -60, 100],
+  ['to the right and a little down', 260, 160, 260, 140],
+  ['to the left and a little down', 60, 160, -60, 140],
 ])('places a node %s', (_, x, y, left, top) => {
   expect(placeBeside({ x, y }, { width: 120, height: 40 }, box)).toEqual({ x: left, y: top })
 })

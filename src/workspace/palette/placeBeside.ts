@@ -11,11 +11,9 @@ const GAP = 20
  * comes from, and not too near to it.
  */
 export function placeBeside(end: Point, { width, height }: Size, box: Point & Size): Point {
-  const gapX = Math.max(end.x + width, box.x + box.width) - Math.min(end.x, box.x) - (width + box.width)
-  const gapY = Math.max(end.y + height, box.y + box.height) - Math.min(end.y, box.y) - (height + box.height)
-  const outside = end.y < box.y || end.y > box.y + box.height
-  const vertical = (gapY < 0 && gapX < 0 && outside) || (gapY > 0 && gapY >= gapX)
-  if (vertical) {
+  const farX = Math.max(box.x - end.x, end.x - box.x - box.width)
+  const farY = Math.max(box.y - end.y, end.y - box.y - box.height)
+  if (farY > 0 && farY >= farX) {
     const x = end.x - width / 2
     if (box.y <= end.y) return { x, y: Math.max(end.y, box.y + box.height + GAP) }
     return { x, y: Math.min(end.y, box.y - GAP) - height }
