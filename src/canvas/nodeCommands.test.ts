@@ -317,6 +317,14 @@ describe('a line that waits for its end node', () => {
     expect(node.data.style.x).toBe(x)
   })
 
+  it('means a place in a lane also when it comes from outside the pool, and the pool at its border', () => {
+    const canvas = openCanvas()
+    const from = addBox(canvas, [40, 180, 120, 40])
+    const pool = addBox(canvas, [300, 100, 500, 300], NodeType.HORIZONTAL_SWIM_POOL) as FlowContainerNode
+    const isGroundAt = (clientX: number) => pool.isGroundFor(from, { clientX, clientY: 170 })
+    expect([500, 302].map(isGroundAt)).toEqual([true, false])
+  })
+
   // Its end lies at 400, 130.
   it.each([
     ['joins a step that is dropped on its end, and lines it up', NodeType.RECTANGLE, [440, 150], true],

@@ -10,6 +10,7 @@ import type { FlowContainerNode } from '../FlowContainerNode'
 import type { FlowNode } from '../FlowNode'
 import type { NodeCanvas } from '../nodeCanvas'
 import { boxParts, type NodeKind } from '../NodeKind'
+import type { ClientPoint } from '@/base/pointer'
 
 const laneFields = [
   'color',
@@ -41,6 +42,11 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
   /** Who has just added or chosen a lane goes on to size the pool. */
   override get startsLines() {
     return super.startsLines && !this.items.some(({ data }) => data.selected)
+  }
+
+  /** From outside, too, an arrow into a lane means a place in it; who means the pool ends at its border. */
+  override isGroundFor(_node: FlowNode | null, place: ClientPoint) {
+    return super.isGroundFor(null, place)
   }
 
   /** The header of a lane lies as that of its pool. One that has grown with its title keeps its size. */
