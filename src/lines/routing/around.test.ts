@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { type Area, type Point } from '@/geometry'
+import { type Area, type Point, RelativeDirection } from '@/geometry'
 import { SplitStrategyType } from '@/model'
-import { crosses } from './around'
+import { crosses, wayAround } from './around'
 import { splitLine } from './split'
 
 const [width, height] = [120, 60]
@@ -39,4 +39,12 @@ it('right-angled lines run through neither of their nodes, from any side to any 
     }
   }
   expect(through).toEqual([])
+})
+
+it('finds the narrow way between two boxes, wherever others begin', () => {
+  const [start, end, beside] = [boxAt(0, 300), boxAt(20, 0), boxAt(-122, 0)]
+  const from = { x: 0, y: 330 }
+  const boxes = [start, end, beside].map((box) => seenFrom(from, box))
+  const way = wayAround({ x: 20, y: -300 }, boxes, RelativeDirection.LEFT, RelativeDirection.LEFT)
+  expect(way?.some(({ x }) => x > 0 && x < 20)).toBe(true)
 })

@@ -110,10 +110,11 @@ function bendsOf(end: Place): Point[] {
 /** Where parts of a way may run: at its ends, beside the boxes, and in the middle between them. */
 function gridLines(end: number, spans: number[][]): number[] {
   const lines = [0, end, ...spans.flatMap(([from, to]) => [from - clearance, to + clearance])]
-  const inOrder = [...spans].sort((a, b) => a[0] - b[0])
-  inOrder.forEach(([, to], i) => {
-    const next = inOrder[i + 1]
-    if (next && to < next[0]) lines.push((to + next[0]) / 2)
-  })
-  return [...new Set(lines)].sort((a, b) => a - b)
+  const [starts, ends] = [0, 1].map((side) => spans.map((span) => span[side]))
+  for (const [from, to] of spans) {
+    const next = Math.min(...starts.filter((start) => start > to))
+    const last = Math.max(...ends.filter((end) => end < from))
+    lines.push((to + next) / 2, (last + from) / 2)
+  }
+  return [...new Set(lines)].filter(Number.isFinite).sort((a, b) => a - b)
 }
