@@ -6,7 +6,7 @@ import { takeBestSides } from './bestSides'
 import { ConnectableElement } from './ConnectableElement'
 import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
-import { makeWay } from './keepApart'
+
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
@@ -29,7 +29,7 @@ import type {
 } from './types'
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
-import { unwindLines, watchSides } from './winding'
+import { makeWay, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16

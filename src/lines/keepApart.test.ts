@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { takeBestSides } from './bestSides'
-import { makeWay } from './keepApart'
+import { makeWay } from './winding'
 import { LineCanvas } from './LineCanvas'
 
 it('leads a line past others, and only onto one that ends where it does', () => {

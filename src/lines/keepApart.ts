@@ -72,15 +72,6 @@ function thin({ left, top, right, bottom }: Area): Area {
   return right - left < bottom - top ? { left: x, right: x, top, bottom } : { left, right, top: y, bottom: y }
 }
 
-/** Others that end on the dot where a new line starts, or start where it ends, lie on it: they bend elsewhere. */
-export function makeWay({ start, end }: SvgConnectorLine) {
-  for (const lineEnd of [start, end]) {
-    const { side } = lineEnd.other
-    for (const line of lineEnd.element?.linesAt(side) ?? [])
-      if (areTogether(line[side], lineEnd)) keepApart(line)
-  }
-}
-
 /**
  * Where a part can run, the nearest places first, also on lines that it may join. Between the ends of its neighbours it
  * stays between them, and beyond both, where it leads around something, it stays beyond.

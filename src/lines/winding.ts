@@ -5,7 +5,7 @@ import type { ConnectableElement } from './ConnectableElement'
 import { keepApart } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
-import { othersOf, overlap, solidAreas } from './othersOf'
+import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
@@ -91,6 +91,22 @@ function winds(line: SvgConnectorLine): boolean {
 export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
   for (const ends of [[end], [end, end.other]])
     if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
+}
+
+/**
+ * Others that end on the dot where a new line starts, or start where it ends, lie on it: they bend elsewhere. One with a
+ * single bend, which can't go aside, leaves the dot.
+ */
+export function makeWay({ canvas, start, end }: SvgConnectorLine) {
+  for (const lineEnd of [start, end]) {
+    const { side } = lineEnd.other
+    for (const line of [...(lineEnd.element?.linesAt(side) ?? [])]) {
+      if (!areTogether(line[side], lineEnd)) continue
+      if (joinsAtRightAngles(line) && line.line.list.length === 2)
+        takeNewSides(line, solidAreas(canvas), [line[side]])
+      else keepApart(line)
+    }
+  }
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
