@@ -54,6 +54,24 @@ describe('a flowchart', () => {
     expect(Math.abs(third - second - (second - first))).toBeLessThan(2)
   })
 
+  it('keeps a step below the one that leads to it, also where even gaps would pull it up', () => {
+    const canvas = openCanvas()
+    const steps = (...places: [x: number, y: number, width: number, height: number][]) =>
+      places.map((box) => addBox(canvas, box))
+    const [top, middle, end] = steps([400, 110, 160, 80], [450, 320, 120, 40], [450, 590, 120, 40])
+    const left = steps([240, 210, 120, 40], [220, 300, 160, 80], [240, 444, 120, 40])
+    const right = steps([683, 210, 120, 40], [663, 300, 160, 80], [683, 444, 120, 40], [683, 546, 120, 40])
+    const last = right[3]
+    for (const chain of [left, right]) {
+      connect(canvas, top, ...chain)
+      connect(canvas, chain[1], middle)
+    }
+    connect(canvas, left[2], last, end)
+    connect(canvas, middle, end)
+    canvas.beautyDraw()
+    expect(end.data.style.y).toBeGreaterThan(last.data.style.y + 40)
+  })
+
   it('keeps the gaps of nodes that no lines join', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)

@@ -94,9 +94,22 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
   return () => orders.filter(({ holds }) => !holds()).map(({ members }) => members)
 }
 
+/** Finds steps that come after those that lead to them, below or beside. Answers what tells those that come before now. */
+function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
+  const isAfter = (axis: (typeof axes)[number], a: FlowNode, b: FlowNode) =>
+    seen(b)[axis.along] - seen(a)[axis.along] - seen(a)[axis.length] >= -SLACK
+  const pairs = canvas.data!.connectors.flatMap(({ data: { preNodeId, nextNodeId } }) => {
+    const [from, to] = [preNodeId, nextNodeId].map((id) => findNodeById(canvas, id))
+    if (!from || !to) return []
+    return axes.filter((axis) => isAfter(axis, from, to)).map((axis) => ({ axis, from, to }))
+  })
+  return () => pairs.filter(({ axis, from, to }) => isAfter(axis, to, from)).map(({ from, to }) => [from, to])
+}
+
 /**
  * Arranges a drawing. What that has pushed onto something else or out of its container goes back, and so do shapes that
- * stood in order, and the ends of a line that was straight and is bent now, unless lines may bend as those of trees do.
+ * stood in order, steps of a flow that have changed places with those that lead to them, and the ends of a line that was straight
+ * and is bent now, unless lines may bend as those of trees do.
  */
 export function withoutHarm(
   canvas: DrawCanvas,
@@ -110,6 +123,7 @@ export function withoutHarm(
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)
+  const swapped = isFlow ? watchSequence(canvas) : () => []
   const held = nodes.filter((node) => node.holder?.isInNode(node))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
@@ -138,6 +152,7 @@ export function withoutHarm(
       // Not every container grows with what it holds.
       ...held.filter((node) => !node.holder?.isInNode(node)).map((node) => farther(node, node.holder!)),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
+      ...swapped().map((ends) => farther(...ends)),
       ...disordered().flatMap((members) => members.filter(hasMoved)),
     ].filter(Boolean)
     if (!back.length) return
