@@ -108,8 +108,8 @@ function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
 
 /**
  * Arranges a drawing. What that has pushed onto something else or out of its container goes back, and so do shapes that
- * stood in order, steps of a flow that have changed places with those that lead to them, and the ends of a line that was straight
- * and is bent now, unless lines may bend as those of trees do.
+ * stood in order, steps of a flow that have changed places with those that lead to them, and the ends of a line that was
+ * straight and is bent now, unless lines may bend as those of trees do.
  */
 export function withoutHarm(
   canvas: DrawCanvas,
