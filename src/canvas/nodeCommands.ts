@@ -65,6 +65,7 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   if (waitingLine(canvas) && node.data.enableTarget) {
     canvas.later(() => {
       canvas.autoConnectNextNode(node)
+      canvas.lineLineInstance?.bendAround(node.id)
       // One undo takes back the line and the node that was chosen for its end.
       announceNow(canvas, canvas.stateManager.current === canvas.lineStep)
     })
@@ -72,6 +73,7 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   }
   if (waitingLine(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
   canvas.autoConnectEndNode = false
+  canvas.lineLineInstance?.bendAround(node.id)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return node
 }

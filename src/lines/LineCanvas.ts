@@ -29,7 +29,7 @@ import type {
 } from './types'
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
-import { makeWay, unwindLines, watchSides } from './winding'
+import { bendAround, makeWay, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16
@@ -568,6 +568,13 @@ export class LineCanvas {
       this.flush()
       settle()
     }
+  }
+
+  /** Nodes have been laid somewhere: lines that have nothing to do with them bend around them, as long as they lie there. */
+  bendAround(...nodeIds: string[]) {
+    this.followNodes()
+    this.flush()
+    bendAround(this, nodeIds)
   }
 
   /** Lines between these nodes and others, all without any, no longer strike through the shapes that they join. */

@@ -174,7 +174,7 @@ function linesBeside(line: SvgConnectorLine, side: LineSide, otherSide: LineSide
 }
 
 /** Whether a line between shapes that lie neither beside nor above one another has no room for its head. */
-function isCramped(line: SvgConnectorLine): boolean {
+export function isCramped(line: SvgConnectorLine): boolean {
   const [a, b] = [line.start.aim?.area(), line.end.aim?.area()]
   if (!a || !b || (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom))
     return false

@@ -1,6 +1,6 @@
-import { type Area, relativeDirectionPos } from '@/geometry'
+import { type Area, type Point, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { leadAround, runsThrough, takeBestSides } from './bestSides'
+import { isCramped, leadAround, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { keepApart } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
@@ -30,8 +30,9 @@ export function unwindLines(canvas: LineCanvas) {
 }
 
 /**
- * To be asked before nodes move. The answer sees to the lines between these and others: one that winds or leads through a
- * third shape since then goes to better sides, and ends that choose theirs themselves to the best.
+ * To be asked before nodes move. The answer sees to the lines between these and others: one that winds, has no room for
+ * its head or leads through a third shape since then goes to better sides, and ends that choose theirs themselves to the
+ * best.
  */
 export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const between = new Set(canvas.getNodeRelativeLines(true, ...nodeIds))
@@ -39,7 +40,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     .getNodeRelativeLines(false, ...nodeIds)
     .filter((line) => joinsAtRightAngles(line) && !between.has(line))
   const isTangled = (line: SvgConnectorLine, solids: Area[]) =>
-    winds(line) || runsThrough(line, othersOf(line, solids))
+    winds(line) || isCramped(line) || runsThrough(line, othersOf(line, solids))
   const solidsBefore = solidAreas(canvas)
   const before = new Map(
     lines.filter((line) => isTangled(line, solidsBefore)).map((line) => [line, sidesTowards(line)]),
@@ -63,6 +64,38 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       takeBestSides(line, false, solids)
       keepSides(line)
     }
+  }
+}
+
+/** The ways of lines that bend around a shape laid on them: before that, and since. */
+const detours = new WeakMap<SvgConnectorLine, { before: Point[]; since: string }>()
+
+const wayOf = ({ line: { list } }: SvgConnectorLine): Point[] =>
+  list.map(({ xEnd, yEnd }) => ({ x: xEnd - list[0].xStart, y: yEnd - list[0].yStart }))
+
+/**
+ * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
+ * there any more they go as before.
+ */
+export function bendAround(canvas: LineCanvas, nodeIds: string[]) {
+  const solids = solidAreas(canvas)
+  const related = new Set(canvas.getNodeRelativeLines(false, ...nodeIds))
+  const placed = nodeIds.flatMap((id) => canvas.getElement(id)?.area() ?? [])
+  const isPlaced = ({ left, top }: Area) => placed.some((area) => area.left === left && area.top === top)
+  for (const line of canvas.lines) {
+    if (related.has(line) || !joinsAtRightAngles(line)) continue
+    const others = othersOf(line, solids)
+    const detour = detours.get(line)
+    const before = detour?.since === JSON.stringify(wayOf(line)) ? detour.before : wayOf(line)
+    if (before === detour?.before) {
+      line.line.lead(before)
+      line.touch()
+      line.paint(true)
+    } else if (!runsThrough(line, others.filter(isPlaced))) continue
+    leadAround(line, others)
+    const since = JSON.stringify(wayOf(line))
+    if (since !== JSON.stringify(before)) detours.set(line, { before, since })
+    else detours.delete(line)
   }
 }
 

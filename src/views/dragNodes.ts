@@ -63,6 +63,7 @@ export function dragNodes(
       settleLines?.()
       canvas.lineLineInstance?.leaveShapes(...movedIds())
       if (released) canvas.takeLooseEnds(nodes)
+      canvas.lineLineInstance?.bendAround(...movedIds())
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)

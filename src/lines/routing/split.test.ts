@@ -118,6 +118,16 @@ describe('right-angled lines', () => {
       ],
     ],
     [
+      'from the left to the left of a box on the right, farther down: not over its own',
+      [200, 300],
+      area(0, -40, 160, 40),
+      area(200, 280, 320, 320),
+      [
+        [-30, 0],
+        [-30, 300],
+      ],
+    ],
+    [
       'around its own element',
       [-60, -30],
       area(-120, -30, 0, 30),

@@ -117,9 +117,21 @@ function wayBetween(realStart: Point, realEnd: Point, startBox?: Area, endBox?: 
   const [own, other] = [seenFrom(realStart, start), seenFrom(realStart, target)]
   const way = [...orthogonalBends(end, own, other, leaves, enters), end]
   const boxes = [startBox && own, endBox && other].filter((box) => !!box)
-  const isThrough = boxes.some((box) => crosses(way, box)) && !overlap(boxes)
-  return (isThrough && wayAround(end, boxes, leaves, enters)) || way
+  if (overlap(boxes)) return way
+  if (boxes.some((box) => crosses(way, box))) return wayAround(end, boxes, leaves, enters) ?? way
+  // Four bends may lead the long way around a box, or be more than it takes.
+  const shorter = way.length > 4 && boxes.length === 2 && wayAround(end, boxes, leaves, enters)
+  return shorter && lengthOf(shorter) < lengthOf(way) - DETOUR ? shorter : way
 }
+
+/** So much longer than another one is a way that looks like a detour. */
+const DETOUR = 50
+
+const lengthOf = (way: Point[]) =>
+  way.reduce(
+    (sum, { x, y }, i) => sum + Math.abs(x - (way[i - 1]?.x ?? 0)) + Math.abs(y - (way[i - 1]?.y ?? 0)),
+    0,
+  )
 
 /** The side on which an end lies. Within a box, as on a bar, that is the one towards the other end. */
 function sideFacing(box: Area, at: Point, other: Point, preferred?: RelativeDirection): RelativeDirection {

@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { AnchorPosition } from '@/geometry'
+import { AnchorPositionType, SplitStrategyType } from '@/model'
+import { LineCanvas } from './LineCanvas'
+import { makeWay } from './winding'
+
+const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
+
+/** A layer over shapes 100 wide and 40 high, and what joins two of them at their dots. */
+function layerOver(places: Record<string, [x: number, y: number]>) {
+  const boxOf = (id: string) => {
+    const [x, y] = places[id]
+    return { x, y, width: 100, height: 40, isClosed: true }
+  }
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const id of Object.keys(places)) layer.enableSource(id)
+  const connect = (from: string, leaves: AnchorPosition, to: string, enters: AnchorPosition) =>
+    layer.connect(from, to, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!
+  return { layer, connect }
+}
+
+it('bends a line around a shape that is laid on it, until that has gone', () => {
+  const places: Record<string, [number, number]> = { from: [0, 0], to: [0, 300], other: [400, 150] }
+  const { layer, connect } = layerOver(places)
+  const line = connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
+  const lay = (x: number) => {
+    places.other = [x, 150]
+    layer.bendAround('other')
+    return line.drawnSegments().map(({ xStart }) => xStart)
+  }
+  expect(lay(200)).toEqual([50])
+  const around = lay(20)
+  expect(around.length).toBe(5)
+  expect(around.some((x) => x < 20 || x > 120)).toBe(true)
+  expect(lay(200)).toEqual([50])
+})
+
+it('leads an arrow with one bend away from the dot where the next one starts', () => {
+  const { connect } = layerOver({ from: [0, 100], step: [200, 0], next: [200, 250] })
+  const first = connect('from', RIGHT_MIDDLE, 'step', BOTTOM_MIDDLE)
+  expect([first.xEnd, first.yEnd]).toEqual([250, 40])
+  makeWay(connect('step', BOTTOM_MIDDLE, 'next', TOP_MIDDLE))
+  expect([first.xEnd, first.yEnd]).toEqual([200, 20])
+})
