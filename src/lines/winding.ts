@@ -81,18 +81,18 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[]) {
   const solids = solidAreas(canvas)
   const related = new Set(canvas.getNodeRelativeLines(false, ...nodeIds))
   const placed = nodeIds.flatMap((id) => canvas.getElement(id)?.area() ?? [])
-  const isPlaced = ({ left, top }: Area) => placed.some((area) => area.left === left && area.top === top)
   for (const line of canvas.lines) {
     if (related.has(line) || !joinsAtRightAngles(line)) continue
-    const others = othersOf(line, solids)
     const detour = detours.get(line)
-    const before = detour?.since === JSON.stringify(wayOf(line)) ? detour.before : wayOf(line)
-    if (before === detour?.before) {
+    const isDetour = detour?.since === JSON.stringify(wayOf(line))
+    if (!isDetour && !runsThrough(line, placed)) continue
+    const before = isDetour ? detour.before : wayOf(line)
+    if (isDetour) {
       line.line.lead(before)
       line.touch()
       line.paint(true)
-    } else if (!runsThrough(line, others.filter(isPlaced))) continue
-    leadAround(line, others)
+    }
+    leadAround(line, othersOf(line, solids))
     const since = JSON.stringify(wayOf(line))
     if (since !== JSON.stringify(before)) detours.set(line, { before, since })
     else detours.delete(line)
