@@ -259,7 +259,7 @@ export function pasteClipboardData(canvas: DrawCanvas): boolean {
   selectNodes(canvas, roots)
   for (const { id } of added.connectors) selectLineById(canvas, id, true)
   if (single) takeLooseEnds(canvas, roots)
-  canvas.lineLineInstance?.bendAround(...added.nodes.map(({ id }) => id))
+  canvas.lineLineInstance?.bendAround(added.nodes.map(({ id }) => id))
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   if (roots.length) scrollToBox(canvas, boxOf(roots))
   // The drawing may have moved under the pointer.

@@ -325,6 +325,17 @@ describe('a line that waits for its end node', () => {
     expect([500, 302].map(isGroundAt)).toEqual([true, false])
   })
 
+  it('brings the step that is picked for its end into the lane there, which grows for it', () => {
+    const canvas = openCanvas()
+    addBox(canvas, [150, 40, 300, 400], NodeType.VERTICAL_SWIM_POOL)
+    const { line } = waiting(canvas, addBox(canvas, [165, 180, 120, 40]), { endPos: { x: 310, y: 200 } })
+    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.CONDITION)
+    Object.assign(node.data.style, { x: line.xEnd, y: 160, width: 160, height: 80 })
+    canvas.addInPlace(node)
+    expect(node.holder?.data.isCompositeItem).toBe(true)
+    expect(node.holder!.isInNode(node)).toBe(true)
+  })
+
   // Its end lies at 400, 130.
   it.each([
     ['joins a step that is dropped on its end, and lines it up', NodeType.RECTANGLE, [440, 150], true],

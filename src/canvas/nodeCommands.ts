@@ -65,7 +65,7 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   if (waitingLine(canvas) && node.data.enableTarget) {
     canvas.later(() => {
       canvas.autoConnectNextNode(node)
-      canvas.lineLineInstance?.bendAround(node.id)
+      canvas.lineLineInstance?.bendAround([node.id])
       // One undo takes back the line and the node that was chosen for its end.
       announceNow(canvas, canvas.stateManager.current === canvas.lineStep)
     })
@@ -73,7 +73,7 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   }
   if (waitingLine(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
   canvas.autoConnectEndNode = false
-  canvas.lineLineInstance?.bendAround(node.id)
+  canvas.lineLineInstance?.bendAround([node.id])
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return node
 }
@@ -122,6 +122,16 @@ export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
   if (from) lineUpNext(canvas, node.data.style, from)
   lineUpNew(canvas, node.data.style)
   addInView(canvas, node)
+  if (from) takeIntoLane(canvas, node)
+}
+
+/** A step that continues a flow belongs to the lane that its middle lies in, which grows for it. */
+function takeIntoLane(canvas: DrawCanvas, node: FlowNode) {
+  if (node.holder?.data.isCompositeItem) return
+  const lane = canvas
+    .getAllContainerNodes()
+    .find((item) => item.data.isCompositeItem && !item.data.hide && item.accepts(node) && item.covers(node))
+  if (lane) canvas.containerRelationHandler.put(node, lane)
 }
 
 /** Adds a new node, selects it and brings it into view. */

@@ -60,7 +60,7 @@ export function clearNodes({ data, viewData }: DrawCanvas): void {
 
 export function removeNode(canvas: DrawCanvas, nodeId: string, emit = true, withLines = true): boolean {
   const removed = plainRemoveNode(canvas, nodeId, withLines)
-  canvas.lineLineInstance?.bendAround()
+  canvas.lineLineInstance?.bendAround([])
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return removed
 }
@@ -77,7 +77,7 @@ export function removeSelectedNode(canvas: DrawCanvas): boolean {
   if (!nodes.length) return false
   unSelectedAllNodes(canvas)
   for (const node of nodes) if (!node.data.enableEdit) plainRemoveNode(canvas, node.id)
-  canvas.lineLineInstance?.bendAround()
+  canvas.lineLineInstance?.bendAround([])
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return true
 }

@@ -571,10 +571,10 @@ export class LineCanvas {
   }
 
   /** Nodes have been laid somewhere: lines that have nothing to do with them bend around them, as long as they lie there. */
-  bendAround(...nodeIds: string[]) {
+  bendAround(nodeIds: string[], asOne = true) {
     this.followNodes()
     this.flush()
-    bendAround(this, nodeIds)
+    bendAround(this, nodeIds, asOne)
   }
 
   /** Lines between these nodes and others, all without any, no longer strike through the shapes that they join. */

@@ -1,9 +1,16 @@
-import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
+import {
+  AnchorPosition,
+  type Area,
+  inflate,
+  type LineSegment,
+  type Point,
+  relativeDirectionPos,
+  seenFrom,
+} from '@/geometry'
 import { SplitStrategyType } from '@/model'
-import { boxAround } from '@/base/turnedBox'
 import { apart, keepApart } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { areTogether, othersOf, overlap } from './othersOf'
+import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
 import { meets, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -36,7 +43,7 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   if (start.aim === end.aim) return
   const others = othersOf(line, solids)
   const isFree = start.auto || end.auto
-  if (isFree && (wanted || runsThrough(line, others) || harmOf(line) || bendMeets(line)))
+  if (isFree && (wanted || runsThrough(line, others) || harmOf(line) || isMistakable(line)))
     compareSides(line, others)
   leadAround(line, others)
   keepApart(line, others)
@@ -74,7 +81,7 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
     take([from, to])
     if (runsThrough(line, others) && tries++ < TRIES) leadAround(line, others)
     const cost =
-      costOf() + (runsThrough(line, others) ? costs.through : 0) + (bendMeets(line) ? costs.meeting : 0)
+      costOf() + (runsThrough(line, others) ? costs.through : 0) + (isMistakable(line) ? costs.meeting : 0)
     if (!best || cost < best.cost) best = { sides: [from, to], cost }
   }
   take(best?.sides)
@@ -144,20 +151,32 @@ function harmOf(line: SvgConnectorLine): number {
   return oncoming * costs.oncoming + (isBranch ? costs.branch : 0) + (isCramped(line) ? costs.cramped : 0)
 }
 
-/** Whether the only bend of a line, which can't go aside, lies at one of another: the two would look like a crossing. */
-function bendMeets(line: SvgConnectorLine): boolean {
+/**
+ * Whether a line with a single bend, which can't go aside, bends where another one does or lies on it: the two would look
+ * like a crossing, or like one.
+ */
+function isMistakable(line: SvgConnectorLine): boolean {
   const [bend, ...more] = bendsOf(line)
   if (!bend || more.length) return false
-  const area = inflate(boxAround([bend]), apart)
+  const bounds = inflate(line.canvasBounds(), apart)
+  const parts = line.drawnSegments().map(areaOfPart)
+  const liesOn = (other: LineSegment) => parts.some((part) => sharedLength(part, areaOfPart(other)) > apart)
   return line.canvas
     .allLines()
-    .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), area))
+    .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), bounds))
+    .filter((other) => !areTogether(line.start, other.start) && !areTogether(line.end, other.end))
     .some(
       (other) =>
-        !areTogether(line.start, other.start) &&
-        !areTogether(line.end, other.end) &&
-        bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart),
+        bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart) ||
+        other.drawnSegments().some(liesOn),
     )
+}
+
+/** How far two level or upright parts lie on each other. */
+function sharedLength(a: Area, b: Area): number {
+  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left)
+  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top)
+  return Math.min(width, height) > -2 ? Math.max(width, height) : 0
 }
 
 const bendsOf = (line: SvgConnectorLine): Point[] =>

@@ -29,7 +29,7 @@ it('bends a line around a shape that is laid on it, until that has gone', () => 
   const line = connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
   const lay = (x: number) => {
     places.other = [x, 150]
-    layer.bendAround('other')
+    layer.bendAround(['other'])
     return line.drawnSegments().map(({ xStart }) => xStart)
   }
   expect(lay(200)).toEqual([50])

@@ -75,14 +75,15 @@ const wayOf = ({ line: { list } }: SvgConnectorLine): Point[] =>
 
 /**
  * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
- * there any more they go as before.
+ * there any more they go as before. Shapes that were moved as one keep the lines that they have; in a container of
+ * another size they have not.
  */
-export function bendAround(canvas: LineCanvas, nodeIds: string[]) {
+export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean) {
   const solids = solidAreas(canvas)
-  const related = new Set(canvas.getNodeRelativeLines(false, ...nodeIds))
+  const kept = new Set(asOne ? canvas.getNodeRelativeLines(false, ...nodeIds) : [])
   const placed = nodeIds.flatMap((id) => canvas.getElement(id)?.area() ?? [])
   for (const line of canvas.lines) {
-    if (related.has(line) || !joinsAtRightAngles(line)) continue
+    if (kept.has(line) || !joinsAtRightAngles(line)) continue
     const detour = detours.get(line)
     const isDetour = detour?.since === JSON.stringify(wayOf(line))
     if (!isDetour && !runsThrough(line, placed)) continue

@@ -104,7 +104,8 @@ export class ContainerMatcher {
     }
   }
 
-  private put(node: FlowNode, container?: FlowContainerNode) {
+  /** Moves a node out of its container and into another, if any. */
+  put(node: FlowNode, container?: FlowContainerNode) {
     const { holder } = node
     holder?.removeNode(node.id, false)
     holder?.emit(NodeEvent.NODE_OUT, { node })

@@ -1,5 +1,5 @@
 import type { DrawCanvas } from '@/canvas'
-import { boundedDrag, FlowContainerNode, type FlowNode, type MoveOptions, type MovePosition } from '@/nodes'
+import { boundedDrag, type FlowNode, idsWithContent, type MoveOptions, type MovePosition } from '@/nodes'
 import { clientPoint, type PressEvent } from '@/base/pointer'
 import { EditorSettings } from '@/base/settings'
 
@@ -27,10 +27,7 @@ export function dragNodes(
     for (const node of nodes) node.move(by, options)
     if (isSelection) canvas.lineLineInstance?.moveSelectedLines(by.offsetX ?? 0, by.offsetY ?? 0)
   }
-  const movedIds = () => {
-    const content = nodes.flatMap((node) => (node instanceof FlowContainerNode ? node.getAllSubNodes() : []))
-    return [...nodes, ...content].map(({ id }) => id)
-  }
+  const movedIds = () => idsWithContent(nodes)
   let moved = false
   let settleLines: (() => void) | undefined
   const begin = () => {
@@ -63,7 +60,7 @@ export function dragNodes(
       settleLines?.()
       canvas.lineLineInstance?.leaveShapes(...movedIds())
       if (released) canvas.takeLooseEnds(nodes)
-      canvas.lineLineInstance?.bendAround(...movedIds())
+      canvas.lineLineInstance?.bendAround(movedIds())
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)

@@ -1,18 +1,22 @@
 import { onBeforeUnmount, onMounted, type Ref, watch, watchEffect } from 'vue'
 import type { DrawCanvas } from '@/canvas'
 import { DragResizeStatus } from '@/model'
-import { DragResizeController, type FlowNode, type OffsetRecord } from '@/nodes'
+import { DragResizeController, type FlowNode, idsWithContent, type OffsetRecord } from '@/nodes'
 import { px } from './nodeView'
 
 /** Lets a node be resized by its handles, which it gets when it is selected by itself. */
 export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly<Ref<HTMLElement | null>>) {
   const { data } = node
   let controller: DragResizeController | undefined
+  let settleLines: (() => void) | undefined
+  /** What a container holds may go aside for its new size. */
+  const movedIds = () => idsWithContent([node])
 
   const steps: Partial<Record<DragResizeStatus, (offsets: OffsetRecord) => void>> = {
     [DragResizeStatus.RESIZE_START]() {
       data.isResizing = true
       canvas.beginGesture()
+      settleLines = canvas.lineLineInstance?.watchSides(...movedIds())
     },
     [DragResizeStatus.RESIZING](offsets) {
       controller!.updatePositionAndSize(offsets)
@@ -22,6 +26,8 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
     [DragResizeStatus.RESIZE_END](offsets) {
       node.resize({})
       data.isResizing = false
+      settleLines?.()
+      canvas.lineLineInstance?.bendAround(movedIds(), false)
       canvas.endGesture(!!offsets)
     },
   }

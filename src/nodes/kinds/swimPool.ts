@@ -44,9 +44,12 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
     return super.startsLines && !this.items.some(({ data }) => data.selected)
   }
 
-  /** From outside, too, an arrow into a lane means a place in it; who means the pool ends at its border. */
-  override isGroundFor(_node: FlowNode | null, place: ClientPoint) {
-    return super.isGroundFor(null, place)
+  /**
+   * From outside, too, an arrow into a lane means a place in it; who means the pool ends at its border. Its own steps are
+   * never joined to it.
+   */
+  override isGroundFor(node: FlowNode | null, place: ClientPoint) {
+    return !!node?.isChildOf(this) || super.isGroundFor(null, place)
   }
 
   /** The header of a lane lies as that of its pool. One that has grown with its title keeps its size. */
