@@ -10,7 +10,7 @@ import {
 import { SplitStrategyType } from '@/model'
 import { apart, keepApart } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
+import { areaOfPart, areTogether, othersOf, overlap, sharedLength } from './othersOf'
 import { meets, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -170,13 +170,6 @@ function isMistakable(line: SvgConnectorLine): boolean {
         bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart) ||
         other.drawnSegments().some(liesOn),
     )
-}
-
-/** How far two level or upright parts lie on each other. */
-function sharedLength(a: Area, b: Area): number {
-  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left)
-  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top)
-  return Math.min(width, height) > -2 ? Math.max(width, height) : 0
 }
 
 const bendsOf = (line: SvgConnectorLine): Point[] =>

@@ -1,14 +1,15 @@
 import { type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
-import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
+import { areaOfPart, areTogether, labelHurdles, othersOf, overlap, sharedLength } from './othersOf'
 import { crosses, leastClearance, meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import { labelPlace } from './view/labelPlace'
 
 /**
- * What makes a way worse: each line that it crosses or lies on, the more the longer, and each shape close by or in the
- * way. Lines side by side cost the more the closer they are.
+ * What makes a way worse: each line that it crosses or lies on, the more the longer, each word that it strikes out, and
+ * each shape close by or in the way. Lines side by side cost the more the closer they are.
  */
-const costs = { crossing: 2, covering: 8, close: 1, through: 100 }
+const costs = { crossing: 2, covering: 8, close: 1, word: 5, through: 100 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
@@ -45,18 +46,21 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
     const joins = areTogether(start, other.start) || areTogether(end, other.end)
     return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
   })
+  const named = near.filter((other) => other.labelText('middle'))
+  const hurdles = named.length ? labelHurdles(line.canvas) : []
+  const words = named.map((other) => labelPlace(other, 'middle', hurdles).box)
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
   others.push(...edges.map((edge) => ({ ...thin(edge), joins: false })))
 
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
-  let [way, cost] = [before, costOf(before, ends, areas, others)]
+  let [way, cost] = [before, costOf(before, ends, areas, others, words)]
   route.list.forEach((_, part) => {
     const at = cost && route.canMove(part)
     if (!at) return
     const last = way
     for (const place of placesFor(part, at, way, others)) {
       const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at]: place } : point))
-      const movedCost = costOf(moved, ends, areas, others)
+      const movedCost = costOf(moved, ends, areas, others, words)
       if (movedCost < cost) [way, cost] = [moved, movedCost]
     }
     if (way !== last) route.moveSegment(part, line.toFrame(way[part]))
@@ -65,6 +69,10 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   line.touch()
   line.paint(true)
 }
+
+/** Whether a line runs along one of the borders, where it can't be seen. */
+export const isHidden = (line: SvgConnectorLine, edges: Area[]) =>
+  line.drawnSegments().some((part) => edges.some((edge) => sharedLength(areaOfPart(part), edge) > apart))
 
 /** The middle of a border: on it a line can't be seen. */
 function thin({ left, top, right, bottom }: Area): Area {
@@ -103,7 +111,7 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
     .sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
 }
 
-function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[]): number {
+function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[], words: Area[]): number {
   const [start, ...bends] = way
   const seen = bends.map(({ x, y }) => ({ x: x - start.x, y: y - start.y }))
   const [joined, passed] = [ends, areas].map((some) => some.map((area) => seenFrom(start, area)))
@@ -112,7 +120,8 @@ function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[]): num
     ...passed.filter((area) => meets(seen, area)),
   ]
   const close = [...joined, ...passed].filter((area) => crosses(seen, area, apart))
-  let cost = costs.through * met.length + costs.close * close.length
+  const struck = words.filter((area) => crosses(seen, seenFrom(start, area)))
+  let cost = costs.through * met.length + costs.close * close.length + costs.word * struck.length
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
     for (const other of others) cost += costBeside(part, other)

@@ -44,5 +44,12 @@ export const areaOfPart = ({ xStart, yStart, xEnd, yEnd }: LineSegment): Area =>
     { x: xEnd, y: yEnd },
   ])
 
+/** How far two level or upright parts lie on each other. */
+export function sharedLength(a: Area, b: Area): number {
+  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left)
+  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top)
+  return Math.min(width, height) > -2 ? Math.max(width, height) : 0
+}
+
 /** Whether two ends lie on the same dot. */
 export const areTogether = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < 2

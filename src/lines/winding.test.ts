@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { LineCanvas } from './LineCanvas'
+import { labelPlace } from './view/labelPlace'
 import { makeWay } from './winding'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
@@ -45,4 +46,20 @@ it('leads an arrow with one bend away from the dot where the next one starts', (
   expect([first.xEnd, first.yEnd]).toEqual([250, 40])
   makeWay(connect('step', BOTTOM_MIDDLE, 'next', TOP_MIDDLE))
   expect([first.xEnd, first.yEnd]).toEqual([200, 20])
+})
+
+it('leads an arrow past the word of another one, and beside a border that has come to lie under it', () => {
+  // Two shapes above a decision, and the border between their lanes.
+  const edges = [{ left: -100, top: 118, right: 600, bottom: 122 }]
+  const places: Record<string, [number, number]> = { left: [0, 50], above: [180, 50], decision: [180, 150] }
+  const { layer, connect } = layerOver(places)
+  layer.options.edgesNow = () => edges
+  const named = connect('decision', TOP_MIDDLE, 'above', BOTTOM_MIDDLE)
+  named.setMiddleDesc('yes')
+  const line = connect('decision', RIGHT_MIDDLE, 'left', BOTTOM_MIDDLE)
+  layer.bendAround([])
+  const { yStart: y } = line.drawnSegments()[2]
+  const { top, bottom } = labelPlace(named, 'middle', edges).box
+  expect(y < 118 || y > 122).toBe(true)
+  expect(y < top || y > bottom).toBe(true)
 })

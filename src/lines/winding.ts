@@ -2,7 +2,7 @@ import { type Area, type Point, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { isCramped, leadAround, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
-import { keepApart } from './keepApart'
+import { isHidden, keepApart } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
@@ -75,15 +75,17 @@ const wayOf = ({ line: { list } }: SvgConnectorLine): Point[] =>
 
 /**
  * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
- * there any more they go as before. Shapes that were moved as one keep the lines that they have; in a container of
- * another size they have not.
+ * there any more they go as before. One that the border of a frame has come to lie on goes beside it. Shapes that were
+ * moved as one keep the lines that they have; in a container of another size they have not.
  */
 export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean) {
   const solids = solidAreas(canvas)
   const kept = new Set(asOne ? canvas.getNodeRelativeLines(false, ...nodeIds) : [])
   const placed = nodeIds.flatMap((id) => canvas.getElement(id)?.area() ?? [])
+  const edges = canvas.options.edgesNow?.() ?? []
   for (const line of canvas.lines) {
     if (kept.has(line) || !joinsAtRightAngles(line)) continue
+    if (isHidden(line, edges)) keepApart(line, othersOf(line, solids))
     const detour = detours.get(line)
     const isDetour = detour?.since === JSON.stringify(wayOf(line))
     if (!isDetour && !runsThrough(line, placed)) continue
