@@ -164,11 +164,20 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   const surface = page.locator('.flow-container')
   const written = () => page.evaluate(() => (document.activeElement as HTMLTextAreaElement).value)
   const process = page.locator(`[data-type="${NodeType.PROCESS}"]`).first()
-  await process.dragTo(surface, { targetPosition: { x: 300, y: 100 } })
+  await process.dragTo(surface, { targetPosition: { x: 240, y: 100 } })
+
+  // A name that was just typed is taken along from its letters: the node is seldom in place yet.
+  const { x, y } = (await surface.boundingBox())!
+  await page.keyboard.type('name')
+  await page.mouse.move(x + 240, y + 100)
+  await page.mouse.down()
+  await page.mouse.move(x + 300, y + 100, { steps: 5 })
+  await page.mouse.up()
+  const place = async () => (await surface.locator('.component').boundingBox())!
+  expect((await place()).x - x).toBe(240)
   await page.keyboard.press('Escape')
   await page.keyboard.press('Escape')
 
-  const { x, y } = (await surface.boundingBox())!
   await page.mouse.dblclick(x + 300, y + 100)
   // Slides break lines with a sign of their own.
   await page.keyboard.insertText('a\vb\u0003')
@@ -198,7 +207,6 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await page.mouse.move(x + 242, y + 100)
   await page.mouse.move(x + 450, y + 190, { steps: 5 })
   await page.mouse.up()
-  const place = async () => (await surface.locator('.component').boundingBox())!
   await expect.poll(async () => (await place()).x - x).toBeGreaterThan(400)
   await page.keyboard.type('e')
 

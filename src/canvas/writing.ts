@@ -32,6 +32,8 @@ export interface Writing {
   field?: Field
   /** What is marked in it when it opens, if not all. */
   marked?: Marked
+  /** A key has opened it, and no click has gone to a letter yet: a drag means the node, not its letters. */
+  byKey?: boolean
   /** What stood here before undo began to take it back, until somebody types on. */
   taken?: string
   /** What was typed is given up: undo brings it back. */

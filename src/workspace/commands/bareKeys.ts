@@ -49,8 +49,11 @@ export const takesText = () => !!opener()
 /** Opens that text in time for what the browser writes there. */
 export function openText(): boolean {
   const found = opener()
-  if (found) runCommand(...found)
-  return !!found
+  if (!found) return false
+  runCommand(...found)
+  const { writing } = found[1].canvas
+  if (writing.value) writing.value.byKey = true
+  return true
 }
 
 /** Enter presses what has the focus. */
