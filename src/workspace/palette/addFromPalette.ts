@@ -21,7 +21,7 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   }
   const from = enableTarget && lineStart(canvas)
   const place = from
-    ? placeBeside(at, style, seenBox(from.data.style))
+    ? placeBeside(at, style, seenBox(from.data.style), endsUpright(canvas))
     : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
   const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
   const onPaper = { x: place.x < 0 ? 50 : place.x, y: place.y < 0 ? 50 : place.y }
@@ -47,6 +47,11 @@ function cornerInView(canvas: DrawCanvas): Point {
   const { x, y } = desk ? canvas.canvasPoint({ clientX: desk.left, clientY: desk.top }) : { x: 0, y: 0 }
   const tens = (place: number) => Math.max(0, Math.round(place / 10) * 10)
   return { x: tens(x), y: tens(y) }
+}
+
+function endsUpright(canvas: DrawCanvas): boolean {
+  const last = canvas.waitingLine()?.connectorLine?.drawnSegments().at(-1)
+  return !!last && Math.abs(last.yEnd - last.yStart) > Math.abs(last.xEnd - last.xStart)
 }
 
 function lineStart(canvas: DrawCanvas) {
