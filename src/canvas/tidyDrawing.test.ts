@@ -72,6 +72,17 @@ describe('a flowchart', () => {
     expect(end.data.style.y).toBeGreaterThan(last.data.style.y + 40)
   })
 
+  it('levels a branch with the decision that even gaps have brought almost below it', () => {
+    const canvas = openCanvas()
+    const [first, second, last] = [191, 352, 773].map((x) => addBox(canvas, [x, 277, 120, 40]))
+    const decision = addBox(canvas, [495, 257, 160, 80])
+    const branch = addBox(canvas, [588, 147, 120, 40])
+    const check = addBox(canvas, [753, 127, 160, 80])
+    connect(canvas, first, second, decision, branch, check, last, decision)
+    canvas.beautyDraw()
+    expect(branch.centerPos().x).toBe(decision.centerPos().x)
+  })
+
   it('keeps the gaps of nodes that no lines join', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)

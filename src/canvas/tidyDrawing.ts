@@ -178,6 +178,8 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     () => arrangeFlow(canvas, main, mains, cross, crosses),
     () => levelJoined(canvas, nodes),
     () => followLevelled(canvas, nodes, main, cross, drawn),
+    // These may stand almost level with others now.
+    () => levelJoined(canvas, nodes),
   ])
     withoutHarm(canvas, pass, { isFlow: true })
   // Lines of moved nodes have lost their ways around others.
@@ -381,8 +383,8 @@ function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNo
       leadsAcross && (Math.abs(slant) <= SLANT || (isNear && Math.abs(slant - apart) <= SLANT))
     // Classes and tables come into line themselves, and their relations by their ends.
     const offset = canLevelLine && !isBoxes ? slant : isNear ? apart : 0
-    const by = Math.min(Math.abs(offset), Math.abs(apart)) <= 1 ? 0 : offset
-    const isSlanted = Math.abs(slant) > 1
+    const by = Math.min(Math.abs(offset), Math.abs(apart)) < 1 ? 0 : offset
+    const isSlanted = Math.abs(slant) >= 1
     const isLevel = !isSlanted && !(isBoxes && by)
     const isMeant = !isBoxes && Math.abs(slant) > SLANT && !line.start.auto && !line.end.auto
     const canLevelEnds = isSlanted && Math.abs(apart) <= 1 && leadsAcross && !isMeant && !isInFan(line)
