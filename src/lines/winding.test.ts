@@ -40,6 +40,19 @@ it('bends a line around a shape that is laid on it, until that has gone', () => 
   expect(lay(200)).toEqual([50])
 })
 
+it.each([
+  ['straight, once its steps stand above each other', 70, 1],
+  ['around as before, where they stood so', 0, 3],
+])('leads an arrow from side to side %s', (_, x, parts) => {
+  const places: Record<string, [number, number]> = { from: [x, 0], to: [0, 200] }
+  const { layer, connect } = layerOver(places)
+  const line = connect('from', RIGHT_MIDDLE, 'to', RIGHT_MIDDLE)
+  const settle = layer.watchSides('from')
+  places.from = [0, 50]
+  settle()
+  expect(line.drawnSegments().length).toBe(parts)
+})
+
 it('leads an arrow with one bend away from the dot where the next one starts', () => {
   const { connect } = layerOver({ from: [0, 100], step: [200, 0], next: [200, 250] })
   const first = connect('from', RIGHT_MIDDLE, 'step', BOTTOM_MIDDLE)

@@ -49,6 +49,10 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const isKept = (line: SvgConnectorLine) =>
     !!before.get(line)?.some((side) => sidesTowards(line).includes(side))
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
+  const level = new Set(lines.filter(isBetweenLevel))
+  /** Whether a line that had to bend could run straight now. */
+  const canStraighten = (line: SvgConnectorLine) =>
+    !level.has(line) && isBetweenLevel(line) && line.line.list.length > 1
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
   const goesOn = (line: SvgConnectorLine, solids: Area[]) => {
     const others = othersOf(line, solids)
@@ -57,7 +61,9 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
   return () => {
     const solids = solidAreas(canvas)
-    const tangled = lines.filter((line) => !isKept(line) && isTangled(line, solids) && !goesOn(line, solids))
+    const tangled = lines.filter(
+      (line) => canStraighten(line) || (!isKept(line) && isTangled(line, solids) && !goesOn(line, solids)),
+    )
     // A second time, as those that went first kept off the sides that the others have left since.
     for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
     for (const line of lines) {
@@ -143,6 +149,13 @@ export function makeWay({ canvas, start, end }: SvgConnectorLine) {
       else keepApart(line)
     }
   }
+}
+
+/** Whether the middles of the two nodes stand level, or above each other. */
+function isBetweenLevel({ start, end }: SvgConnectorLine): boolean {
+  const [a, b] = [start.element!.area(), end.element!.area()]
+  const apart = [a.left + a.right - b.left - b.right, a.top + a.bottom - b.top - b.bottom]
+  return apart.some((twice) => Math.abs(twice) < 2)
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
