@@ -83,6 +83,15 @@ describe('a flowchart', () => {
     expect(branch.centerPos().x).toBe(decision.centerPos().x)
   })
 
+  it('leaves room for a word between steps that others of their column stand closer than', () => {
+    const canvas = openCanvas()
+    const nodes = [0, 90, 150, 210, 270].map((y) => addBox(canvas, [100, 20 + y, 80, 40]))
+    connect(canvas, ...nodes)
+    canvas.lineLineInstance!.lines[0].setMiddleDesc('no')
+    canvas.beautyDraw()
+    expect(nodes[1].data.style.y - nodes[0].data.style.y).toBeGreaterThanOrEqual(80)
+  })
+
   it('keeps the gaps of nodes that no lines join', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)

@@ -150,11 +150,16 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
   return [...nodes].sort((a, b) => rank(a) - rank(b))
 }
 
-/** Gives chained nodes equal gaps, those they have on average unless told. Nodes too close to each other part. */
+/**
+ * Gives chained nodes equal gaps, those they have on average unless told. Nodes too close to each other part, the more
+ * where a word stands between them.
+ */
 function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number): number {
   const used = axis.space(canvas, false, nodes, gap, true)
+  const lines = canvas.lineLineInstance?.getNodeRelativeLines(true, ...nodes.map(({ id }) => id))
+  const least = lines?.some((line) => line.labelText('middle')) ? 40 : 16
   // 0 asks for a gap in the usual range.
-  return used && used < 16 ? axis.space(canvas, false, nodes, 0, true) : used
+  return used && used < least ? axis.space(canvas, false, nodes, 0, true) : used
 }
 
 // --- flowcharts
