@@ -45,11 +45,11 @@ export class CompositeSwimPoolNode extends CompositeStackNode {
   }
 
   /**
-   * From outside, too, an arrow into a lane means a place in it; who means the pool ends at its border. Its own steps are
-   * never joined to it.
+   * From outside, too, an arrow into a lane means a place in it; who means the pool ends at its border. Out of the pool,
+   * right beside it, an arrow from one of its steps means that place.
    */
   override isGroundFor(node: FlowNode | null, place: ClientPoint) {
-    return !!node?.isChildOf(this) || super.isGroundFor(null, place)
+    return node?.isChildOf(this) ? !this.isOnBorder(place) : super.isGroundFor(null, place)
   }
 
   /** The header of a lane lies as that of its pool. One that has grown with its title keeps its size. */
