@@ -5,7 +5,7 @@ import { LineCanvas } from './LineCanvas'
 import { labelPlace } from './view/labelPlace'
 import { makeWay } from './winding'
 
-const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
+const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 
 /** A layer over shapes 100 wide and 40 high, and what joins two of them at their dots. */
 function layerOver(places: Record<string, [x: number, y: number]>) {
@@ -75,4 +75,13 @@ it('leads an arrow past the word of another one, and beside a border that has co
   const { top, bottom } = labelPlace(named, 'middle', edges).box
   expect(y < 118 || y > 122).toBe(true)
   expect(y < top || y > bottom).toBe(true)
+})
+
+it('leads neighbours straight into each other when tidying, and what came in there to another side', () => {
+  const { layer, connect } = layerOver({ call: [0, 0], pays: [0, 150], take: [250, 80] })
+  const around = connect('call', LEFT_MIDDLE, 'pays', LEFT_MIDDLE)
+  const other = connect('take', TOP_MIDDLE, 'call', BOTTOM_MIDDLE)
+  layer.unwind()
+  expect([around.xStart, around.yStart, around.xEnd, around.yEnd]).toEqual([50, 40, 50, 150])
+  expect([other.xEnd, other.yEnd]).toEqual([100, 20])
 })

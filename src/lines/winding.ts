@@ -1,12 +1,15 @@
-import { type Area, type Point, relativeDirectionPos } from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { isCramped, leadAround, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { isHidden, keepApart } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
-import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
+import { areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import type { ConnectorSpecification } from './types'
+
+const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
@@ -17,6 +20,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  */
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
+  for (const line of canvas.lines) straighten(line, solids)
   for (const line of canvas.lines) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
@@ -49,10 +53,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const isKept = (line: SvgConnectorLine) =>
     !!before.get(line)?.some((side) => sidesTowards(line).includes(side))
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
-  const level = new Set(lines.filter(isBetweenLevel))
-  /** Whether a line that had to bend could run straight now. */
-  const canStraighten = (line: SvgConnectorLine) =>
-    !level.has(line) && isBetweenLevel(line) && line.line.list.length > 1
+  /** These go around though they could run straight: they were meant to. */
+  const roundabout = new Set(lines.filter((line) => straightSides(line) && line.line.list.length > 1))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
   const goesOn = (line: SvgConnectorLine, solids: Area[]) => {
     const others = othersOf(line, solids)
@@ -61,9 +63,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
   return () => {
     const solids = solidAreas(canvas)
-    const tangled = lines.filter(
-      (line) => canStraighten(line) || (!isKept(line) && isTangled(line, solids) && !goesOn(line, solids)),
-    )
+    for (const line of lines) if (!roundabout.has(line)) straighten(line, solids)
+    const tangled = lines.filter((line) => !isKept(line) && isTangled(line, solids) && !goesOn(line, solids))
     // A second time, as those that went first kept off the sides that the others have left since.
     for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
     for (const line of lines) {
@@ -135,27 +136,51 @@ export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
     if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
 }
 
-/**
- * Others that end on the dot where a new line starts, or start where it ends, lie on it: they bend elsewhere. One with a
- * single bend, which can't go aside, leaves the dot.
- */
+/** Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. */
 export function makeWay({ canvas, start, end }: SvgConnectorLine) {
   for (const lineEnd of [start, end]) {
     const { side } = lineEnd.other
     for (const line of [...(lineEnd.element?.linesAt(side) ?? [])]) {
       if (!areTogether(line[side], lineEnd)) continue
-      if (joinsAtRightAngles(line) && line.line.list.length === 2)
+      if (joinsAtRightAngles(line) && line.line.list.length > 1)
         takeNewSides(line, solidAreas(canvas), [line[side]])
-      else keepApart(line)
     }
   }
 }
 
-/** Whether the middles of the two nodes stand level, or above each other. */
-function isBetweenLevel({ start, end }: SvgConnectorLine): boolean {
+/** The sides between which a line runs straight, where the middles of its nodes stand level or above each other. */
+function straightSides({ start, end }: SvgConnectorLine): [AnchorPosition, AnchorPosition] | undefined {
   const [a, b] = [start.element!.area(), end.element!.area()]
-  const apart = [a.left + a.right - b.left - b.right, a.top + a.bottom - b.top - b.bottom]
-  return apart.some((twice) => Math.abs(twice) < 2)
+  if (Math.abs(a.left + a.right - b.left - b.right) < 2) {
+    if (a.bottom < b.top) return [BOTTOM_MIDDLE, TOP_MIDDLE]
+    if (b.bottom < a.top) return [TOP_MIDDLE, BOTTOM_MIDDLE]
+  } else if (Math.abs(a.top + a.bottom - b.top - b.bottom) < 2) {
+    if (a.right < b.left) return [RIGHT_MIDDLE, LEFT_MIDDLE]
+    if (b.right < a.left) return [LEFT_MIDDLE, RIGHT_MIDDLE]
+  }
+  return undefined
+}
+
+/** Leads a line straight where nothing stands between its nodes and no other line joins these. */
+function straighten(line: SvgConnectorLine, solids: Area[]) {
+  if (!joinsAtRightAngles(line) || line.line.list.length < 2) return
+  const { canvas, start, end } = line
+  const sides = straightSides(line)
+  if (!sides || [start, end].some(({ element }) => element!.isBar || element!.box().isTimeline)) return
+  const between = areaBetween(start.element!.area(), end.element!.area())
+  if (othersOf(line, solids).some((other) => overlap(other, inflate(between, 1)))) return
+  if (canvas.lines.some((other) => other !== line && joinsSame(other, line))) return
+  const [sourceConnector, targetConnector] = sides.map((side): ConnectorSpecification => [
+    AnchorPositionType.BORDER_RELATIVE,
+    side,
+  ])
+  const dot = start.element!.getConnector(sourceConnector)
+  // Beside the word of another branch nobody could tell which it names.
+  const isNamed = (other: SvgConnectorLine) => other.start.connector === dot && other.labelText('middle')
+  if (start.element!.linesAt('start').some((other) => other !== line && isNamed(other))) return
+  line.updateConfig({ sourceConnector, targetConnector })
+  line.paint()
+  makeWay(line)
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
