@@ -92,6 +92,14 @@ describe('a flowchart', () => {
     expect(nodes[1].data.style.y - nodes[0].data.style.y).toBeGreaterThanOrEqual(80)
   })
 
+  it('levels a chain of which each step lies a little lower than the one before', () => {
+    const canvas = openCanvas()
+    const nodes = [140, 158, 177].map((y, index) => addBox(canvas, [140 + index * 200, y, 120, 40]))
+    connect(canvas, ...nodes)
+    canvas.beautyDraw()
+    expect(nodes.map(({ data }) => data.style.y)).toEqual([140, 140, 140])
+  })
+
   it('keeps the gaps of nodes that no lines join', () => {
     const canvas = openCanvas()
     const nodes = column(canvas)

@@ -191,7 +191,10 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   canvas.lineLineInstance?.unwind()
 }
 
-/** Nodes more than `maxGap` apart only belong together when a line joins them, or when they are level already. */
+/**
+ * Nodes more than `maxGap` apart only belong together when a line joins them, or when they are level already. A chain may
+ * stray a little more than a single node: else its end would stand the farther off.
+ */
 function flowClusters(
   canvas: DrawCanvas,
   nodes: FlowNode[],
@@ -204,7 +207,15 @@ function flowClusters(
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = seenBox(node.data.style)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
-    const apart = Math.abs(box[at] + box[size] / 2 - cluster.place)
+    const middle = box[at] + box[size] / 2
+    const strayed = Math.abs(middle - cluster.place)
+    const follows = (other: FlowNode) => {
+      const { [at]: from, [size]: extent } = seenBox(other.data.style)
+      return (
+        Math.abs(middle - from - extent / 2) < tolerance && isJoined({ ...cluster, nodes: [other] }, node)
+      )
+    }
+    const apart = strayed < 2 * tolerance && cluster.nodes.some(follows) ? 0 : strayed
     if (apart >= tolerance || maxGap === Infinity) return apart < tolerance
     const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
     return gap > 0 && (apart <= 1 || gap <= maxGap || isJoined(cluster, node))
