@@ -85,3 +85,18 @@ it('leads neighbours straight into each other when tidying, and what came in the
   expect([around.xStart, around.yStart, around.xEnd, around.yEnd]).toEqual([50, 40, 50, 150])
   expect([other.xEnd, other.yEnd]).toEqual([100, 20])
 })
+
+it('leads both branches of a decision straight, when each holds the side of the other', () => {
+  const { layer, connect } = layerOver({ decision: [0, 0], below: [0, 150], beside: [250, 0] })
+  const [no, yes] = [
+    connect('decision', RIGHT_MIDDLE, 'below', RIGHT_MIDDLE),
+    connect('decision', BOTTOM_MIDDLE, 'beside', BOTTOM_MIDDLE),
+  ]
+  no.setMiddleDesc('no')
+  yes.setMiddleDesc('yes')
+  layer.unwind()
+  expect([no, yes].map(({ xStart, yStart, xEnd, yEnd }) => [xStart, yStart, xEnd, yEnd])).toEqual([
+    [50, 40, 50, 150],
+    [100, 20, 250, 20],
+  ])
+})

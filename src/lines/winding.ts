@@ -54,7 +54,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     !!before.get(line)?.some((side) => sidesTowards(line).includes(side))
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   /** These go around though they could run straight: they were meant to. */
-  const roundabout = new Set(lines.filter((line) => straightSides(line) && line.line.list.length > 1))
+  const roundabout = new Set(lines.filter((line) => straightSides(line) && !isStraight(line)))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
   const goesOn = (line: SvgConnectorLine, solids: Area[]) => {
     const others = othersOf(line, solids)
@@ -109,6 +109,8 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
   }
 }
 
+const isStraight = ({ line: { list } }: SvgConnectorLine) => list.length < 2
+
 const joinsAtRightAngles = ({ lineOptions, start, end, visible }: SvgConnectorLine) =>
   lineOptions.strategyType === SplitStrategyType.BROKEN_STRAIT_LINE &&
   visible &&
@@ -142,8 +144,7 @@ export function makeWay({ canvas, start, end }: SvgConnectorLine) {
     const { side } = lineEnd.other
     for (const line of [...(lineEnd.element?.linesAt(side) ?? [])]) {
       if (!areTogether(line[side], lineEnd)) continue
-      if (joinsAtRightAngles(line) && line.line.list.length > 1)
-        takeNewSides(line, solidAreas(canvas), [line[side]])
+      if (joinsAtRightAngles(line) && !isStraight(line)) takeNewSides(line, solidAreas(canvas), [line[side]])
     }
   }
 }
@@ -163,7 +164,8 @@ function straightSides({ start, end }: SvgConnectorLine): [AnchorPosition, Ancho
 
 /** Leads a line straight where nothing stands between its nodes and no other line joins these. */
 function straighten(line: SvgConnectorLine, solids: Area[]) {
-  if (!joinsAtRightAngles(line) || line.line.list.length < 2) return
+  if (!joinsAtRightAngles(line)) return
+  if (isStraight(line)) return makeWay(line)
   const { canvas, start, end } = line
   const sides = straightSides(line)
   if (!sides || [start, end].some(({ element }) => element!.isBar || element!.box().isTimeline)) return
@@ -176,10 +178,16 @@ function straighten(line: SvgConnectorLine, solids: Area[]) {
   ])
   const dot = start.element!.getConnector(sourceConnector)
   // Beside the word of another branch nobody could tell which it names.
-  const isNamed = (other: SvgConnectorLine) => other.start.connector === dot && other.labelText('middle')
-  if (start.element!.linesAt('start').some((other) => other !== line && isNamed(other))) return
+  const branches = start
+    .element!.linesAt('start')
+    .filter((other) => other !== line && other.start.connector === dot && other.labelText('middle'))
+  if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
+  for (const branch of branches) {
+    takeNewSides(branch, solids, [branch.start])
+    straighten(branch, solids)
+  }
   makeWay(line)
 }
 
