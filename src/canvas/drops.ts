@@ -27,6 +27,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   canvas.autoConnectEndNode = false
   addNode(canvas, node, false)
   takeLooseEnds(canvas, [node])
+  canvas.lineLineInstance?.bendAround([node.id])
   showBeyond(canvas, node)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   selectNewNode(canvas, node)

@@ -73,8 +73,9 @@ export function addNode(canvas: DrawCanvas, node: FlowNode, emit = true): FlowNo
   }
   if (waitingLine(canvas) && !canvas.showInsertNodeCount) toast.info(t('新增节点禁止引入连线，连接失败!'))
   canvas.autoConnectEndNode = false
+  if (!emit) return node
   canvas.lineLineInstance?.bendAround([node.id])
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return node
 }
 

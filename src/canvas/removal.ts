@@ -60,8 +60,9 @@ export function clearNodes({ data, viewData }: DrawCanvas): void {
 
 export function removeNode(canvas: DrawCanvas, nodeId: string, emit = true, withLines = true): boolean {
   const removed = plainRemoveNode(canvas, nodeId, withLines)
+  if (!emit) return removed
   canvas.lineLineInstance?.bendAround([])
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   return removed
 }
 

@@ -207,14 +207,11 @@ function flowClusters(
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = seenBox(node.data.style)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
-    const middle = box[at] + box[size] / 2
-    const strayed = Math.abs(middle - cluster.place)
-    const follows = (other: FlowNode) => {
-      const { [at]: from, [size]: extent } = seenBox(other.data.style)
-      return (
-        Math.abs(middle - from - extent / 2) < tolerance && isJoined({ ...cluster, nodes: [other] }, node)
-      )
-    }
+    const middleOf = (box: BoxArea) => box[at] + box[size] / 2
+    const strayed = Math.abs(middleOf(box) - cluster.place)
+    const follows = (other: FlowNode) =>
+      Math.abs(middleOf(box) - middleOf(seenBox(other.data.style))) < tolerance &&
+      isJoined({ ...cluster, nodes: [other] }, node)
     const apart = strayed < 2 * tolerance && cluster.nodes.some(follows) ? 0 : strayed
     if (apart >= tolerance || maxGap === Infinity) return apart < tolerance
     const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])

@@ -6,7 +6,6 @@ import { takeBestSides } from './bestSides'
 import { ConnectableElement } from './ConnectableElement'
 import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
-
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { takeBestSides } from './bestSides'
-import { makeWay } from './winding'
 import { LineCanvas } from './LineCanvas'
 
 it('leads a line past others, and only onto one that ends where it does', () => {
@@ -36,28 +35,6 @@ it('leads a line past others, and only onto one that ends where it does', () => 
   const beside = connect('below', 'other')
   expect(beside < 235 || beside > 565).toBe(true)
   expect(connect('below', 'to')).toBe(beside)
-})
-
-it('bends an arrow beside the new one that starts at its tip', () => {
-  const boxOf = (id: string) => ({
-    x: id === 'decision' ? 0 : 500,
-    y: id === 'first' ? 0 : 200,
-    width: 100,
-    height: 50,
-  })
-  const layer = new LineCanvas('canvas', { boxOf })
-  const [right, left] = [AnchorPosition.RIGHT_MIDDLE, AnchorPosition.LEFT_MIDDLE].map(
-    (side) => [AnchorPositionType.BORDER_RELATIVE, side] as const,
-  )
-  const look = { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE }
-  const first = layer.connect('first', 'decision', {
-    line: look,
-    sourceConnector: left,
-    targetConnector: right,
-  })!
-  expect(first.drawnSegments()[1].xStart).toBe(300)
-  makeWay(layer.connect('decision', 'next', { line: look, sourceConnector: right, targetConnector: left })!)
-  expect(first.drawnSegments()[1].xStart).toBeLessThan(140)
 })
 
 it.each([

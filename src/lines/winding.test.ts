@@ -53,6 +53,14 @@ it.each([
   expect(line.drawnSegments().length).toBe(parts)
 })
 
+it('leads an arrow with two bends away from the dot where the next one starts', () => {
+  const { connect } = layerOver({ first: [500, 0], decision: [0, 200], next: [500, 200] })
+  const first = connect('first', LEFT_MIDDLE, 'decision', RIGHT_MIDDLE)
+  expect(first.drawnSegments()[1].xStart).toBe(300)
+  makeWay(connect('decision', RIGHT_MIDDLE, 'next', LEFT_MIDDLE))
+  expect(first.drawnSegments()[1].xStart).toBeLessThan(140)
+})
+
 it('leads an arrow with one bend away from the dot where the next one starts', () => {
   const { connect } = layerOver({ from: [0, 100], step: [200, 0], next: [200, 250] })
   const first = connect('from', RIGHT_MIDDLE, 'step', BOTTOM_MIDDLE)

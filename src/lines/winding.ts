@@ -162,7 +162,10 @@ function straightSides({ start, end }: SvgConnectorLine): [AnchorPosition, Ancho
   return undefined
 }
 
-/** Leads a line straight where nothing stands between its nodes and no other line joins these. */
+/**
+ * Leads a line straight where nothing stands between its nodes and no other line joins these. Bent lines leave the dots
+ * of a straight one.
+ */
 function straighten(line: SvgConnectorLine, solids: Area[]) {
   if (!joinsAtRightAngles(line)) return
   if (isStraight(line)) return makeWay(line)

@@ -7,8 +7,8 @@ import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { lineTargetOf } from '../view/LineView'
-import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { makeWay } from '../winding'
+import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
 /**
