@@ -62,6 +62,15 @@ test('a rubber band selects; the group of it is resized and dragged as one', asy
   expect(await box(1)).toEqual({ x: 200, y: 40, width: 120, height: 40 })
 })
 
+test('a drag that is held at the edge of the view goes on beyond it, and undoing it brings what it moved back into view', async () => {
+  const { height } = page.viewportSize()!
+  const isBelow = () => page.waitForFunction((y) => canvas.data!.nodes[0].data.style.y > y, height + 100)
+  await drag([100, 60], [100, height - 2], isBelow)
+  await page.evaluate(() => canvas.undo())
+  const inView = () => page.evaluate(() => canvas.canvasElement()!.getBoundingClientRect().top + 40 >= 0)
+  await expect.poll(inView).toBe(true)
+})
+
 test('a circle of a Venn diagram is taken where it is seen', async () => {
   await page.evaluate(
     (types) =>

@@ -1,3 +1,5 @@
+import { edgeScroll } from './edgeScroll'
+
 export type PressEvent = MouseEvent | TouchEvent
 
 export interface ClientPoint {
@@ -20,6 +22,8 @@ interface Follower {
    * under the pointer at each move. Gestures that do look for it go without.
    */
   pane?: boolean
+  /** At the edge of the drawing's view the drag goes on beyond it: the view scrolls, and each step of it counts as a move. */
+  scrolls?: boolean
 }
 
 const isTouch = (event: Event): event is TouchEvent => 'touches' in event
@@ -40,16 +44,19 @@ export const addsToSelection = ({ ctrlKey, metaKey, shiftKey }: MouseEvent) => c
 
 /** Follows the pointer over the whole page from a press to its release. Answers a function that stops it. */
 export function followPointer(press: PressEvent, follower: Follower): () => void {
-  const { move, end, slip = 0, pane: withPane = true } = follower
+  const { move, end, slip = 0, pane: withPane = true, scrolls } = follower
   const listening = new AbortController()
   const options = { signal: listening.signal, passive: false, capture: true }
   let { clientX, clientY } = clientPoint(press)
   let pane: HTMLElement | undefined
   let moved = false
+  const view = scrolls ? (press.target as Element).closest('.flow-canvas') : null
+  const edge = view && edgeScroll(view, clientPoint(press), (x, y) => move(x, y, { clientX, clientY }))
 
   const stop = (event?: Event) => {
     if (listening.signal.aborted) return
     listening.abort()
+    edge?.stop()
     // Under a button that is still held the page waits for its release, which is no click.
     if (event) pane?.remove()
     end(event)
@@ -63,6 +70,7 @@ export function followPointer(press: PressEvent, follower: Follower): () => void
     ;({ clientX, clientY } = to)
     if (withPane && !isTouch(press)) pane ??= layPane(press.target as Element)
     move(dx, dy, to)
+    edge?.follow({ clientX, clientY })
   }
   if (isTouch(press)) {
     // A finger's events go to the element it touched first, even when that has left the page.

@@ -35,6 +35,7 @@ export function onCanvasMultiSelect(
   let band: HTMLElement | undefined
   viewData.reactSelect = false
   followPointer(event, {
+    scrolls: true,
     move(dx, dy) {
       width += dx / scale
       height += dy / scale

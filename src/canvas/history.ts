@@ -14,7 +14,7 @@ import { updateRotateFlagPos } from './rotateFlag'
 import { store } from './saving'
 import { unSelectLines, unSelectNodes } from './selection'
 import { Snapshot } from './Snapshot'
-import { holdView } from './viewport'
+import { holdView, showSome } from './viewport'
 
 /** Where the paper of a state begins. */
 const origins = new WeakMap<Snapshot, Point>()
@@ -55,7 +55,7 @@ function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, 
       toast.info(t(atEnd))
       return
     }
-    updateCanvasData(canvas, state)
+    bringIntoView(canvas, updateCanvasData(canvas, state))
     store(canvas, new Snapshot({ ...state.parts, ...viewTexts(canvas), id: canvas.id }))
   }
 }
@@ -63,7 +63,7 @@ function travel(canvas: DrawCanvas, steps: number, next: () => Snapshot | null, 
 /** Takes back what has changed since the last step. */
 export function restoreLast(canvas: DrawCanvas): void {
   const state = canvas.stateManager.currentState()
-  if (state) updateCanvasData(canvas, state)
+  if (state) bringIntoView(canvas, updateCanvasData(canvas, state))
   for (const group of canvas.data?.selectedGroups ?? []) group.updateStatus()
 }
 
@@ -71,17 +71,29 @@ export function updateStateMaxStep(canvas: DrawCanvas, depth: number): void {
   canvas.stateManager.setMaxStep(depth)
 }
 
-/** Brings the canvas to a state. Only what differs is touched: other nodes keep their objects and views. */
-export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): void {
+/** A drag may have taken the view along: what it moved has to be seen to be back. */
+function bringIntoView(canvas: DrawCanvas, changed: readonly string[]) {
+  const nodes = changed.flatMap((id) => findNodeById(canvas, id) ?? [])
+  // The view is held first.
+  if (nodes.length) canvas.later(() => showSome(canvas, nodes))
+}
+
+/**
+ * Brings the canvas to a state. Only what differs is touched: other nodes keep their objects and views. Answers which
+ * nodes came, went or changed.
+ */
+export function updateCanvasData(canvas: DrawCanvas, state: Snapshot): readonly string[] {
   const { origin: before } = canvas
   const origin = origins.get(state) ?? before
+  let changed: readonly string[] = []
   holdView(canvas, { x: origin.x - before.x, y: origin.y - before.y }, () => {
     canvas.origin = origin
-    canvas.build(() => takeState(canvas, state))
+    canvas.build(() => (changed = takeState(canvas, state)))
   })
   canvas.lookChanged()
   canvas.updatePreviewImg()
   updateRotateFlagPos(canvas)
+  return changed
 }
 
 function takeState(canvas: DrawCanvas, { parts }: Snapshot) {
@@ -91,13 +103,14 @@ function takeState(canvas: DrawCanvas, { parts }: Snapshot) {
     updateViewData(canvas, { ...JSON.parse(settings), scale: canvas.viewData.scale })
   }
   const changed = restoreNodes(canvas, now.nodes, nodes)
-  if (changed || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
+  if (changed.length || now.groups !== groups) buildGroups(canvas, JSON.parse(groups))
   if (lines) canvas.lineLineInstance?.restoreTexts(lines)
   restoreConnectors(canvas, connectors)
+  return changed
 }
 
-/** Answers whether a node came, went or changed. */
-function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
+/** Answers which nodes came, went or changed. */
+function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): string[] {
   const gone = [...now.keys()].filter((id) => !target.has(id))
   const changed = [...target].filter(([id, text]) => now.get(id) !== text)
   // All at once: one after the other would go through the whole selection for each.
@@ -118,7 +131,8 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
     added?.enableTarget()
     added?.enableSource()
   }
-  if (!gone.length && !changed.length) return false
+  const all = [...gone, ...changed.map(([id]) => id)]
+  if (!all.length) return all
   linkContainers(canvas)
   // Composites have laid out their items anew; where one was larger than its share, it is so again.
   for (const node of canvas.data!.nodes) {
@@ -126,7 +140,7 @@ function restoreNodes(canvas: DrawCanvas, now: Texts, target: Texts): boolean {
     if (node.data.isCompositeItem && textOf(node) !== text) node.updateByData(JSON.parse(text).data, false)
   }
   sortAs(canvas.data!.nodes, target)
-  return true
+  return all
 }
 
 function restoreConnectors(canvas: DrawCanvas, target: Texts) {

@@ -72,6 +72,25 @@ describe('a flowchart', () => {
     expect(end.data.style.y).toBeGreaterThan(last.data.style.y + 40)
   })
 
+  it('levels a step with the one beside it that even gaps have moved away', () => {
+    const canvas = openCanvas()
+    const [first, decision, second] = [
+      [200, 162, 120, 40],
+      [200, 354, 160, 80],
+      [200, 494, 120, 40],
+    ].map((box) => addBox(canvas, box as [number, number, number, number]))
+    const beside = addBox(canvas, [400, 476, 120, 40])
+    const others = [
+      [720, 48, 120, 40],
+      [700, 182, 160, 80],
+      [720, 374, 120, 40],
+    ].map((box) => addBox(canvas, box as [number, number, number, number]))
+    connect(canvas, first, decision, second, beside)
+    connect(canvas, ...others)
+    canvas.beautyDraw()
+    expect(beside.data.style.y).toBe(second.data.style.y)
+  })
+
   it('levels a branch with the decision that even gaps have brought almost below it', () => {
     const canvas = openCanvas()
     const [first, second, last] = [191, 352, 773].map((x) => addBox(canvas, [x, 277, 120, 40]))

@@ -43,6 +43,8 @@ const row = {
 } as const
 type Axis = typeof column | typeof row
 
+const middleOf = (box: BoxArea, at: Axis['at']) => box[at] + box[at === 'x' ? 'width' : 'height'] / 2
+
 /** The line of their boxes that nodes are brought onto: left, centre, right, or top, centre, bottom. */
 type BoxLine = keyof Axis['align']
 const partOf: Record<BoxLine, number> = { start: 0, middle: 0.5, end: 1 }
@@ -181,10 +183,10 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const crosses = flowClusters(canvas, nodes, cross, tolerance, maxGap)
   for (const pass of [
     () => arrangeFlow(canvas, main, mains, cross, crosses),
-    () => levelJoined(canvas, nodes),
+    () => levelJoined(canvas, nodes, drawn),
     () => followLevelled(canvas, nodes, main, cross, drawn),
     // These may stand almost level with others now.
-    () => levelJoined(canvas, nodes),
+    () => levelJoined(canvas, nodes, drawn),
   ])
     withoutHarm(canvas, pass, { isFlow: true })
   // Lines of moved nodes have lost their ways around others.
@@ -207,10 +209,9 @@ function flowClusters(
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = seenBox(node.data.style)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
-    const middleOf = (box: BoxArea) => box[at] + box[size] / 2
-    const strayed = Math.abs(middleOf(box) - cluster.place)
+    const strayed = Math.abs(middleOf(box, at) - cluster.place)
     const follows = (other: FlowNode) =>
-      Math.abs(middleOf(box) - middleOf(seenBox(other.data.style))) < tolerance &&
+      Math.abs(middleOf(box, at) - middleOf(seenBox(other.data.style), at)) < tolerance &&
       isJoined({ ...cluster, nodes: [other] }, node)
     const apart = strayed < 2 * tolerance && cluster.nodes.some(follows) ? 0 : strayed
     if (apart >= tolerance || maxGap === Infinity) return apart < tolerance
@@ -375,7 +376,12 @@ const isInFan = (line: SvgConnectorLine) =>
     ),
   )
 
-function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNode[]): Joint[] {
+/** Nodes that were drawn almost in line count as such, wherever even gaps have brought one of them since. */
+function findJoints(
+  { data, lineLineInstance: layer }: DrawCanvas,
+  nodes: FlowNode[],
+  drawn?: Map<FlowNode, BoxArea>,
+): Joint[] {
   const known = new Map(data!.nodes.map((node) => [node.id, node]))
   layer?.followNodes()
   return (layer?.getNodeRelativeLines(true, ...nodes.map(({ id }) => id)) ?? []).flatMap((line) => {
@@ -387,7 +393,9 @@ function findJoints({ data, lineLineInstance: layer }: DrawCanvas, nodes: FlowNo
     const slant = at === 'y' ? line.yEnd - line.yStart : line.xEnd - line.xStart
     const apart = outOfLine(from, to, at)
     const isBoxes = areBoxes(from, to)
-    const isNear = Math.abs(apart) <= (isBoxes ? BOX_SLANT : SLANT)
+    const [before, after] = [drawn?.get(from), drawn?.get(to)]
+    const drawnApart = before && after ? middleOf(after, at) - middleOf(before, at) : apart
+    const isNear = Math.min(Math.abs(apart), Math.abs(drawnApart)) <= (isBoxes ? BOX_SLANT : SLANT)
     // The ends may lie at very different heights of their nodes, which then can only be levelled themselves.
     const leadsAcross =
       isBeside(at, a, at === 'y' ? line.yStart : line.xStart) &&
@@ -417,11 +425,11 @@ function levelLines(canvas: DrawCanvas, nodes: FlowNode[]) {
 }
 
 /** Of two nodes the one with fewer lines comes to the other, with all that already stands level with it. */
-function levelJoined(canvas: DrawCanvas, nodes: FlowNode[]) {
+function levelJoined(canvas: DrawCanvas, nodes: FlowNode[], drawn?: Map<FlowNode, BoxArea>) {
   const linesOf = ({ id }: FlowNode) => getNodeRelativeLines(canvas, id).length
   const tried = new Set<string>()
   for (;;) {
-    const joints = findJoints(canvas, nodes)
+    const joints = findJoints(canvas, nodes, drawn)
     const next = joints.find(({ from, to, by }) => by && !tried.has(`${from.id} ${to.id}`))
     if (!next) return levelLines(canvas, nodes)
     const { from, to, at, by } = next

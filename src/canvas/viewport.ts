@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import type { Point } from '@/geometry'
+import type { Area, Point } from '@/geometry'
 import { ZoomDirection } from '@/model'
 import type { BoxArea, FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
@@ -147,6 +147,16 @@ export function scrollToBox(canvas: DrawCanvas, box: BoxArea): void {
     step(start.x, end.x, box.x, box.width) * scale,
     step(start.y, end.y, box.y, box.height) * scale,
   )
+}
+
+/** Scrolls to the nodes if nothing of them is in view. */
+export function showSome(canvas: DrawCanvas, nodes: readonly FlowNode[]): void {
+  const corners = viewCorners(canvas)
+  if (!corners) return
+  const { start, end } = corners
+  const isSeen = ({ left, right, top, bottom }: Area) =>
+    right > start.x && left < end.x && bottom > start.y && top < end.y
+  if (!nodes.some((node) => isSeen(node.borderPos()))) scrollToBox(canvas, boxOf(nodes))
 }
 
 /** The pointer is over the drawing: what is pasted or inserted next goes there. */

@@ -21,6 +21,7 @@ export function trackPointer(press: PressEvent, { move, end }: Follower): () => 
   const stop = followPointer(press, {
     slip: CLICK_SLIP,
     pane: false,
+    scrolls: true,
     move(_dx, _dy, to) {
       moved = true
       leadsLine(true)

@@ -21,6 +21,7 @@ export class DragHandler {
     stopCurrent?.()
     this.stop = followPointer(event, {
       slip: CLICK_SLIP,
+      scrolls: true,
       move: (dx, dy) => {
         if (!this.dragging) this.callback(DragStatus.DRAG_START)
         this.dragging = true

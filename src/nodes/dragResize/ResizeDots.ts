@@ -149,6 +149,7 @@ export class ResizeDots {
     this.callback(undefined, ResizeStatus.RESIZE_START)
     this.stopResize = followPointer(event, {
       slip: CLICK_SLIP,
+      scrolls: true,
       move: (dx, dy) => this.drag(ring[index], dx, dy),
       end: (released) => {
         this.stopResize = undefined

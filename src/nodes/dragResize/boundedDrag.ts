@@ -19,6 +19,7 @@ export function boundedDrag(
   const whole = new WholeSteps()
   return followPointer(press, {
     slip: CLICK_SLIP,
+    scrolls: true,
     move(dx, dy) {
       const { x, y } = whole.next(dx / scale, dy / scale)
       if (x || y) onMove(boundStep(nodes, x, y, bounds))

@@ -32,6 +32,9 @@ const byKey = new Map<string, Command>(
   }),
 )
 
+// Many a hand knows it by this.
+byKey.set(read('Ctl + Shift + Z'), commands.redo)
+
 function commandFor({ keyCode, ctrlKey, metaKey, shiftKey, altKey }: KeyboardEvent) {
   const code = keyCode === KeyCode.BACKSPACE ? KeyCode.DELETE : keyCode
   return byKey.get(combination(code, ctrlKey || metaKey, shiftKey, altKey))
