@@ -17,6 +17,9 @@ const isSurface = (target: EventTarget | null) =>
 
 // --- rubber band
 
+/** By so much, in page pixels, the band may miss the edge of what it means. */
+const SLIP = 5
+
 /** Starts a selection rectangle at a press on the surface, or in a container; false when there is none to start. */
 export function onCanvasMultiSelect(
   canvas: DrawCanvas,
@@ -56,9 +59,11 @@ export function onCanvasMultiSelect(
       if (!band || !released) return
       // The node dropped last is still selected: with it, a band around it would let it go.
       if (!addsToSelection(event)) unselectAll(canvas)
-      const left = start.x + Math.min(0, width)
-      const top = start.y + Math.min(0, height)
-      tagInAreaSelectedNode(canvas, left, top, left + Math.abs(width), top + Math.abs(height))
+      const slip = SLIP / scale
+      const left = start.x + Math.min(0, width) - slip
+      const top = start.y + Math.min(0, height) - slip
+      const [right, bottom] = [left + Math.abs(width) + 2 * slip, top + Math.abs(height) + 2 * slip]
+      tagInAreaSelectedNode(canvas, left, top, right, bottom)
     },
   })
   return true

@@ -91,6 +91,58 @@ describe('a flowchart', () => {
     expect(beside.data.style.y).toBe(second.data.style.y)
   })
 
+  it('brings the steps below a decision and below the step beside it into one row', () => {
+    const canvas = openCanvas()
+    const decision = addBox(canvas, [220, 110, 160, 80])
+    const [yes, no, after] = [
+      [470, 130],
+      [240, 280],
+      [470, 260],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    connect(canvas, decision, yes, after)
+    connect(canvas, decision, no)
+    canvas.beautyDraw()
+    expect(no.data.style.y).toBe(after.data.style.y)
+  })
+
+  it('is tidy at once: a second time moves nothing', () => {
+    const canvas = openCanvas()
+    const row = [29, 189, 349, 565, 741, 912].map((x, i) =>
+      addBox(canvas, i === 2 ? [x, 42, 160, 80] : [x, 62, 120, 40]),
+    )
+    const lower = [349, 189, 29].map((x, i) => addBox(canvas, i ? [x, 332, 120, 40] : [x, 312, 160, 80]))
+    const between = addBox(canvas, [189, 198, 120, 40])
+    connect(canvas, ...row)
+    connect(canvas, ...lower)
+    connect(canvas, between, row[1])
+    canvas.beautyDraw()
+    const places = canvas.data!.nodes.map(placeOf)
+    expect(new Set([row[1], between, lower[1]].map(({ data }) => data.style.x)).size).toBe(1)
+    canvas.beautyDraw()
+    expect(canvas.data!.nodes.map(placeOf)).toEqual(places)
+  })
+
+  it('leaves an arrow to the next column the room that it has', () => {
+    const canvas = openCanvas()
+    const boxes: [x: number, y: number, width: number, height: number][] = [
+      [220, 60, 160, 80],
+      [240, 177, 120, 40],
+      [240, 246, 120, 40],
+      [220, 315, 160, 80],
+    ]
+    const chain = boxes.map((box) => addBox(canvas, box))
+    const beside = addBox(canvas, [495, 425, 120, 40])
+    connect(canvas, ...chain)
+    canvas.data!.connectors[0].connectorLine!.setMiddleDesc('yes')
+    canvas.addConnectLine(chain[3].id, beside.id, {
+      sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y: 100 }],
+      targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y: 0 }],
+    })
+    canvas.beautyDraw()
+    const { y, height } = chain[3].data.style
+    expect(beside.data.style.y - y - height).toBeGreaterThanOrEqual(20)
+  })
+
   it('levels a branch with the decision that even gaps have brought almost below it', () => {
     const canvas = openCanvas()
     const [first, second, last] = [191, 352, 773].map((x) => addBox(canvas, [x, 277, 120, 40]))

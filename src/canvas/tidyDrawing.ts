@@ -63,13 +63,19 @@ interface Cluster {
 
 // --- the frame of a tidy
 
+const ROUNDS = 3
+
 /** Tidies the nodes, all without a list, in the way of the canvas's diagram kind. */
 export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.data?.nodes ?? []): void {
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
   const places = () => canvas.data!.nodes.map(({ data: { style } }) => `${style.x} ${style.y}`).join()
   const before = places()
-  canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
+  // What stands in line now may have come almost into line with others.
+  for (let last = '', round = 0; last !== places() && round < ROUNDS; round++) {
+    last = places()
+    canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
+  }
   canvas.lineLineInstance?.leaveShapes()
   const isTidy = places() !== before || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
@@ -214,7 +220,10 @@ function flowClusters(
       Math.abs(middleOf(box, at) - middleOf(seenBox(other.data.style), at)) < tolerance &&
       isJoined({ ...cluster, nodes: [other] }, node)
     const apart = strayed < 2 * tolerance && cluster.nodes.some(follows) ? 0 : strayed
-    if (apart >= tolerance || maxGap === Infinity) return apart < tolerance
+    // Steps side by side in two branches are as far out of line as a decision is higher than a step.
+    const isBeside = maxGap < Infinity && !isJoined(cluster, node)
+    if (apart >= (isBeside ? 2 * tolerance : tolerance)) return false
+    if (maxGap === Infinity) return true
     const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
     return gap > 0 && (apart <= 1 || gap <= maxGap || isJoined(cluster, node))
   })

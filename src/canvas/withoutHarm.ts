@@ -16,8 +16,9 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 /** So much may boxes share, or a line stray, that nobody sees. */
 const SLACK = 1
 /** Shapes closer to each other than this seem to touch, and leave no room for an arrow. Texts have room around them. */
+const ROOM = 20
 const roomBetween = (...nodes: FlowNode[]) =>
-  nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : 20
+  nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))
@@ -94,16 +95,32 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
   return () => orders.filter(({ holds }) => !holds()).map(({ members }) => members)
 }
 
-/** Finds steps that come after those that lead to them, below or beside. Answers what tells those that come before now. */
+/**
+ * Finds steps that come after those that lead to them, below or beside. Answers what tells those that come before now, or
+ * so close that the arrow between them is hardly seen.
+ */
 function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
   const isAfter = (axis: (typeof axes)[number], a: FlowNode, b: FlowNode) =>
     seen(b)[axis.along] - seen(a)[axis.along] - seen(a)[axis.length] >= -SLACK
-  const pairs = canvas.data!.connectors.flatMap(({ data: { preNodeId, nextNodeId } }) => {
-    const [from, to] = [preNodeId, nextNodeId].map((id) => findNodeById(canvas, id))
-    if (!from || !to) return []
-    return axes.filter((axis) => isAfter(axis, from, to)).map((axis) => ({ axis, from, to }))
-  })
-  return () => pairs.filter(({ axis, from, to }) => isAfter(axis, to, from)).map(({ from, to }) => [from, to])
+  /** Whether the line leaves and arrives along the axis, with less room than an arrow needs. */
+  const isSqueezed = ({ along }: (typeof axes)[number], line?: SvgConnectorLine) => {
+    if (!line?.startElement || !line.endElement) return false
+    const isAlong = [line.start, line.end].every(({ connector }) => connector!.pos[along] % 100 === 0)
+    return isAlong && Math.abs(line.end[along] - line.start[along]) < ROOM
+  }
+  const pairs = canvas.data!.connectors.flatMap(
+    ({ connectorLine: line, data: { preNodeId, nextNodeId } }) => {
+      const [from, to] = [preNodeId, nextNodeId].map((id) => findNodeById(canvas, id))
+      if (!from || !to) return []
+      return axes
+        .filter((axis) => isAfter(axis, from, to))
+        .map((axis) => ({ axis, from, to, line: isSqueezed(axis, line) ? undefined : line }))
+    },
+  )
+  return () =>
+    pairs
+      .filter(({ axis, from, to, line }) => isAfter(axis, to, from) || isSqueezed(axis, line))
+      .map(({ from, to }) => [from, to])
 }
 
 /**

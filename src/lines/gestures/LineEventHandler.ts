@@ -5,6 +5,8 @@ import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { type LineTarget, lineTargetOf } from '../view/LineView'
 
+const clicks = new Set(['click', 'dblclick', 'contextmenu'])
+
 /** Turns pointer events on lines and their labels into line events. One serves all lines of a layer. */
 export class LineEventHandler {
   constructor(private readonly canvas: LineCanvas) {}
@@ -13,9 +15,10 @@ export class LineEventHandler {
     const target = lineTargetOf(event.target)
     const { readOnly } = this.canvas.options
     if (!target?.line.visible || target.line.canvas !== this.canvas || readOnly) return
-    const { line } = target
+    const line =
+      target.label || !clicks.has(event.type) ? target.line : this.canvas.page.meantLine(event, target.line)
     if (event.type === 'click') this.onLineClick(event, line)
-    else if (event.type === 'dblclick') this.onLineDblClick(event, target)
+    else if (event.type === 'dblclick') this.onLineDblClick(event, { ...target, line })
     else if (event.type === 'mouseover') this.onLineHover(event, line)
     else if (event.type === 'mouseout') this.emit(LineEventType.LINE_UN_HOVER, event, line)
     else if (event.type === 'contextmenu') {

@@ -11,6 +11,7 @@ import type { LineEnd } from '../LineEnd'
 import { isDot } from '../SvgElementConnector'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { NodeBox } from '../types'
+import { labelPlace } from './labelPlace'
 import { lineTargetOf } from './LineView'
 
 const boxOutline: OutlineDrawing = (width, height, path) =>
@@ -233,6 +234,21 @@ export class LayerPage {
       if (found) return found
     }
     return undefined
+  }
+
+  /** Where lines lie on each other, the one whose word is nearest is meant, or would be if it had one. */
+  meantLine(place: ClientPoint, topmost: SvgConnectorLine): SvgConnectorLine {
+    const lines = document
+      .elementsFromPoint(place.clientX, place.clientY)
+      .flatMap((element) => lineTargetOf(element)?.line ?? [])
+      .filter((line) => line.visible && line.canvas === this.canvas)
+    if (lines.every((line) => line === topmost)) return topmost
+    const point = this.pointAt(place)
+    const distanceOf = (line: SvgConnectorLine) => {
+      const { x, y } = labelPlace(line, 'middle')
+      return Math.hypot(x - point.x, y - point.y)
+    }
+    return lines.reduce((one, other) => (distanceOf(other) < distanceOf(one) ? other : one), topmost)
   }
 
   /** What is seen of a line right beside the pointer, where nothing else is and no new line starts. */
