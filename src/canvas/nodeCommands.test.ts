@@ -344,6 +344,17 @@ describe('a line that waits for its end node', () => {
     expect(node.holder!.isInNode(node)).toBe(true)
   })
 
+  it('leaves a step that is picked for its end in the next lane beside the border of that', () => {
+    const canvas = openCanvas()
+    const pool = addBox(canvas, [150, 40, 300, 400], NodeType.VERTICAL_SWIM_POOL)
+    const { line } = waiting(canvas, addBox(canvas, [315, 200, 120, 40]), { endPos: { x: 226, y: 220 } })
+    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.PROCESS)
+    Object.assign(node.data.style, { x: line.xEnd - 120, y: 200, width: 120, height: 40 })
+    canvas.addInPlace(node)
+    expect(node.data.style.x).toBeGreaterThan(pool.data.style.x)
+    expect(pool.data.style.width).toBe(300)
+  })
+
   // Its end lies at 400, 130.
   it.each([
     ['joins a step that is dropped on its end, and lines it up', NodeType.RECTANGLE, [440, 150], true],

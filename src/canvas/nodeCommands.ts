@@ -1,3 +1,4 @@
+import type { Point } from '@/geometry'
 import type { ConnectorSpecification, SvgElementConnector } from '@/lines'
 import { AnchorPositionType, NodeEvent, type NodeType, NodeTypeRegistry } from '@/model'
 import { CompositeNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
@@ -119,11 +120,40 @@ export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
 
 /** Adds a new node where the pointer has put it. */
 export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
-  const from = canvas.isFlow && findNodeById(canvas, waitingLine(canvas)?.data.preNodeId ?? '')
-  if (from) lineUpNext(canvas, node.data.style, from)
+  const line = canvas.isFlow ? waitingLine(canvas) : undefined
+  const from = findNodeById(canvas, line?.data.preNodeId ?? '')
+  if (from) {
+    lineUpNext(canvas, node.data.style, from)
+    keepInLane(canvas, node, line!.connectorLine!.end, from)
+  }
   lineUpNew(canvas, node.data.style)
   addInView(canvas, node)
   if (from) takeIntoLane(canvas, node)
+}
+
+/** So much is free between a step and the border of its lane, */
+const BESIDE_BORDER = 8
+/** and so much of the arrow that leads to it. */
+const ARROW = 20
+
+/** A step that continues a flow in another lane stands beside the border of that, if there is room. */
+function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from: FlowNode) {
+  const lane = canvas
+    .getAllContainerNodes()
+    .find((item) => item.data.isCompositeItem && !item.data.hide && item.isInNodePos(end.x, end.y))
+  if (!lane?.accepts(node)) return
+  const { left, right } = lane.caculateNodePos()
+  const { style } = node.data
+  const [first, last] = [left + BESIDE_BORDER, right - BESIDE_BORDER - style.width]
+  const x = Math.max(first, Math.min(style.x, last))
+  const before = from.borderPos()
+  const room = Math.max(
+    x - before.right,
+    before.left - x - style.width,
+    style.y - before.bottom,
+    before.top - style.y - style.height,
+  )
+  if (first <= last && room >= ARROW) style.x = x
 }
 
 /** A step that continues a flow belongs to the lane that its middle lies in, which grows for it. */

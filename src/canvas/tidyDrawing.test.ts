@@ -122,6 +122,14 @@ describe('a flowchart', () => {
     expect(canvas.data!.nodes.map(placeOf)).toEqual(places)
   })
 
+  it('brings a single step to the column that the others stand in', () => {
+    const canvas = openCanvas()
+    const [single, ...steps] = [66, 95, 95, 95].map((x, i) => addBox(canvas, [x, 100 + 100 * i, 120, 40]))
+    connect(canvas, ...steps)
+    canvas.beautyDraw()
+    expect([single, ...steps].map(({ data }) => data.style.x)).toEqual([95, 95, 95, 95])
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

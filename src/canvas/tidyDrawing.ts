@@ -158,6 +158,15 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
   return [...nodes].sort((a, b) => rank(a) - rank(b))
 }
 
+/** The nodes, one first of those that most stand in line with already: the others come to it. */
+function byPlace(nodes: FlowNode[], { at, size }: Axis, line: BoxLine = 'middle'): FlowNode[] {
+  const boxes = nodes.map((node) => seenBox(node.data.style))
+  const places = boxes.map((box) => box[at] + box[size] * partOf[line])
+  const inLine = places.map((place) => places.filter((other) => Math.abs(other - place) <= 1).length)
+  const lead = nodes[inLine.indexOf(Math.max(...inLine))]
+  return [lead, ...nodes.filter((node) => node !== lead)]
+}
+
 /**
  * Gives chained nodes equal gaps, those they have on average unless told. Nodes too close to each other part, the more
  * where a word stands between them.
@@ -238,7 +247,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   let gap = 0
   let last: FlowNode | undefined
   for (const { nodes } of arranged) {
-    main.align.middle(canvas, false, nodes)
+    main.align.middle(canvas, false, byPlace(nodes, main))
     if (nodes.length > 2) {
       // Neighbouring columns look alike.
       const known = last?.holder === nodes[0].holder && gap ? gap : undefined
@@ -312,7 +321,7 @@ export function beautyMainLineNodes(
   const arrange = (axis: Axis, cluster: Cluster, arranged: Cluster[]) => {
     const done = settled[axis.at]
     const ranked = byRank(cluster, arranged)
-    const first = ranked.find((node) => done.has(node)) ?? ranked[0]
+    const first = ranked.find((node) => done.has(node)) ?? byPlace(ranked, axis, line)[0]
     axis.align[line](canvas, false, [first, ...ranked.filter((node) => node !== first && !done.has(node))])
     for (const node of ranked) done.add(node)
     const isFree = !arranged.some(({ nodes }) => nodes.some((node) => ranked.includes(node)))
