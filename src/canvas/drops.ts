@@ -7,7 +7,7 @@ import { ExportUtil } from './ExportUtil'
 import { fitPicture } from './fitPicture'
 import { lineUpNew } from './guides'
 import { findNodeById } from './lookup'
-import { addNode, showBeyond, takeLooseEnds } from './nodeCommands'
+import { addNode, showBeyond, takeIntoLane, takeLooseEnds } from './nodeCommands'
 import { selectNewNode } from './selection'
 import { canvasPoint } from './viewport'
 
@@ -26,6 +26,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   // A line that waits for its end node waits for one picked from the grid.
   canvas.autoConnectEndNode = false
   addNode(canvas, node, false)
+  if (!node.holder) takeIntoLane(canvas, node)
   takeLooseEnds(canvas, [node])
   canvas.lineLineInstance?.bendAround([node.id])
   showBeyond(canvas, node)

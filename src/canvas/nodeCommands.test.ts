@@ -355,6 +355,15 @@ describe('a line that waits for its end node', () => {
     expect(pool.data.style.width).toBe(300)
   })
 
+  it('takes a step that is dropped over the border of a pool into the lane there, with room beside it', () => {
+    const canvas = openCanvas()
+    const pool = addBox(canvas, [70, 40, 460, 300], NodeType.HORIZONTAL_SWIM_POOL)
+    canvas.onDragDrop(drop(500, 256, NodeType.CONDITION))
+    const node = canvas.data!.nodes.at(-1)!
+    expect(node.holder?.data.isCompositeItem).toBe(true)
+    expect(pool.borderPos().right - node.borderPos().right).toBeGreaterThanOrEqual(8)
+  })
+
   // Its end lies at 400, 130.
   it.each([
     ['joins a step that is dropped on its end, and lines it up', NodeType.RECTANGLE, [440, 150], true],

@@ -156,13 +156,24 @@ function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from: FlowNo
   if (first <= last && room >= ARROW) style.x = x
 }
 
-/** A step that continues a flow belongs to the lane that its middle lies in, which grows for it. */
-function takeIntoLane(canvas: DrawCanvas, node: FlowNode) {
-  if (node.holder?.data.isCompositeItem) return
+/** A step of a flow belongs to the lane that its middle lies in, which grows for it. */
+export function takeIntoLane(canvas: DrawCanvas, node: FlowNode): void {
+  if (!canvas.isFlow || node.data.isContainer || node.holder?.data.isCompositeItem) return
   const lane = canvas
     .getAllContainerNodes()
     .find((item) => item.data.isCompositeItem && !item.data.hide && item.accepts(node) && item.covers(node))
-  if (lane) canvas.containerRelationHandler.put(node, lane)
+  if (!(lane instanceof FlowContainerNode)) return
+  const hasRoom = lane.isInNode(node)
+  canvas.containerRelationHandler.put(node, lane)
+  if (hasRoom) return
+  const [room, box] = [lane.caculateNodePos(), node.borderPos()]
+  const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
+  lane.makeRoom({
+    left: missing(box.left - room.left),
+    top: missing(box.top - room.top),
+    right: missing(room.right - box.right),
+    bottom: missing(room.bottom - box.bottom),
+  })
 }
 
 /** Adds a new node, selects it and brings it into view. */

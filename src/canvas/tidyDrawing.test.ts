@@ -130,6 +130,21 @@ describe('a flowchart', () => {
     expect([single, ...steps].map(({ data }) => data.style.x)).toEqual([95, 95, 95, 95])
   })
 
+  it('leaves a step level with the one beside it, however uneven the gaps of its column are', () => {
+    const canvas = openCanvas()
+    const at = (x: number, y: number, isDecision = false) =>
+      addBox(canvas, isDecision ? [x - 80, y - 40, 160, 80] : [x - 60, y - 20, 120, 40])
+    const [second, left, corner, last] = [at(379, 301), at(176, 301), at(176, 519), at(576, 519)]
+    const [first, low] = [at(379, 176, true), at(379, 519, true)]
+    const [data, top] = [at(379, 419), at(176, 176, true)]
+    connect(canvas, left, corner)
+    connect(canvas, second, data, low, last)
+    connect(canvas, first, top, left)
+    canvas.beautyDraw()
+    expect(corner.centerPos().y).toBe(low.centerPos().y)
+    expect(left.centerPos().y).toBe(second.centerPos().y)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

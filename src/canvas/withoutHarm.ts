@@ -20,6 +20,9 @@ const ROOM = 20
 const roomBetween = (...nodes: FlowNode[]) =>
   nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
 
+/** Steps no farther apart than this are seen to stand beside each other. */
+const BESIDE = 120
+
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))
 const boxOf = (node: FlowNode): Box => {
@@ -57,6 +60,43 @@ const axes = [
   { at: 'y', size: 'height', along: 'x', length: 'width' },
 ] as const
 
+type BoxAxis = (typeof axes)[number]
+
+const placeOn =
+  ({ at, size }: BoxAxis, part: number) =>
+  (node: FlowNode) =>
+    seen(node)[at] + seen(node)[size] * part
+const gapAlong = ({ along, length }: BoxAxis, a: FlowNode, b: FlowNode) =>
+  seen(b)[along] - seen(a)[along] - seen(a)[length]
+
+/** The shapes of each container that stand on one line, in their order on it. */
+function inLine(nodes: FlowNode[], axis: BoxAxis, part: number): FlowNode[][] {
+  const place = placeOn(axis, part)
+  const groups = new Map<string, FlowNode[]>()
+  for (const node of nodes) {
+    const key = `${Math.round(place(node))} ${node.holder?.id}`
+    groups.set(key, [...(groups.get(key) ?? []), node])
+  }
+  return [...groups.values()].map((group) => group.sort((a, b) => seen(a)[axis.along] - seen(b)[axis.along]))
+}
+
+/** Finds steps that stand level beside each other. Answers what tells those that no longer do. */
+function watchNeighbours({ data }: DrawCanvas): () => FlowNode[][] {
+  const shown = data!.nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
+  const pairs = axes.flatMap((axis) =>
+    inLine(shown, axis, 0.5).flatMap((members) =>
+      members.slice(1).flatMap((node, index) => {
+        const gap = gapAlong(axis, members[index], node)
+        return gap > 0 && gap <= BESIDE ? { axis, ends: [members[index], node] } : []
+      }),
+    ),
+  )
+  return () =>
+    pairs
+      .filter(({ axis, ends: [a, b] }) => Math.abs(placeOn(axis, 0.5)(a) - placeOn(axis, 0.5)(b)) > SLACK)
+      .map(({ ends }) => ends)
+}
+
 /**
  * Finds shapes that stand in order, three or more: at even gaps or, without lines, at one edge. Answers what tells
  * those that no longer do. In a flow, level lines matter more than the gaps of the steps that they join.
@@ -67,27 +107,20 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
   const shown = nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
   const free = shown.filter(({ id }) => !joined.has(id))
   const orders: { members: FlowNode[]; holds: () => boolean }[] = []
-  for (const { at, size, along, length } of axes) {
-    const gap = (a: FlowNode, b: FlowNode) => seen(b)[along] - seen(a)[along] - seen(a)[length]
+  for (const axis of axes) {
     for (const part of [0, 0.5, 1]) {
-      const place = (node: FlowNode) => seen(node)[at] + seen(node)[size] * part
-      const level = new Map<string, FlowNode[]>()
-      for (const node of part === 0.5 && !isFlow ? shown : free) {
-        const key = `${Math.round(place(node))} ${node.holder?.id}`
-        level.set(key, [...(level.get(key) ?? []), node])
-      }
-      for (const members of level.values()) {
+      for (const members of inLine(part === 0.5 && !isFlow ? shown : free, axis, part)) {
         if (members.length < 3) continue
         if (part !== 0.5) {
+          const place = placeOn(axis, part)
           const holds = () => members.every((node) => Math.abs(place(node) - place(members[0])) <= SLACK)
           orders.push({ members, holds })
           continue
         }
-        members.sort((a, b) => seen(a)[along] - seen(b)[along])
         for (let i = 2; i < members.length; i++) {
           const [a, b, c] = members.slice(i - 2, i + 1)
-          const holds = () => Math.abs(gap(a, b) - gap(b, c)) <= SLACK
-          if (gap(a, b) > 0 && holds()) orders.push({ members: [a, b, c], holds })
+          const holds = () => Math.abs(gapAlong(axis, a, b) - gapAlong(axis, b, c)) <= SLACK
+          if (gapAlong(axis, a, b) > 0 && holds()) orders.push({ members: [a, b, c], holds })
         }
       }
     }
@@ -100,10 +133,10 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
  * so close that the arrow between them is hardly seen.
  */
 function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
-  const isAfter = (axis: (typeof axes)[number], a: FlowNode, b: FlowNode) =>
+  const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) =>
     seen(b)[axis.along] - seen(a)[axis.along] - seen(a)[axis.length] >= -SLACK
   /** Whether the line leaves and arrives along the axis, with less room than an arrow needs. */
-  const isSqueezed = ({ along }: (typeof axes)[number], line?: SvgConnectorLine) => {
+  const isSqueezed = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
     if (!line?.startElement || !line.endElement) return false
     const isAlong = [line.start, line.end].every(({ connector }) => connector!.pos[along] % 100 === 0)
     return isAlong && Math.abs(line.end[along] - line.start[along]) < ROOM
@@ -140,7 +173,7 @@ export function withoutHarm(
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)
-  const swapped = isFlow ? watchSequence(canvas) : () => []
+  const torn = isFlow ? [watchSequence(canvas), watchNeighbours(canvas)] : []
   const held = nodes.filter((node) => node.holder?.isInNode(node))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
@@ -169,7 +202,7 @@ export function withoutHarm(
       // Not every container grows with what it holds.
       ...held.filter((node) => !node.holder?.isInNode(node)).map((node) => farther(node, node.holder!)),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
-      ...swapped().map((ends) => farther(...ends)),
+      ...torn.flatMap((find) => find()).map((ends) => farther(...ends)),
       ...disordered().flatMap((members) => members.filter(hasMoved)),
     ].filter(Boolean)
     if (!back.length) return
