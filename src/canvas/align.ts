@@ -205,25 +205,19 @@ function distribute(
   return gap
 }
 
+/** Whether a line joins the two; a row may also run back to the left. */
 function followsPrevious(canvas: DrawCanvas, node: FlowNode, previous: FlowNode) {
   return getNodeRelativeLines(canvas, node.id).some(
-    ({ data: { preNodeId: from, nextNodeId: to } }) => to === node.id && (!from || from === previous.id),
+    ({ data: { preNodeId: from, nextNodeId: to } }) =>
+      (to === node.id && (!from || from === previous.id)) || (from === node.id && to === previous.id),
   )
 }
 
-/**
- * The mean gap of the first long run of joined boxes: a break in the first half starts the run anew, one after it
- * ends it. NaN for a single one.
- */
+/** The mean gap of the longest run of joined boxes, of equally long ones the first. NaN for a single one. */
 function measureGap(boxes: BoxArea[], { at, size }: Pick<Axis, 'at' | 'size'>, chained: boolean[]): number {
-  let run: BoxArea[] = []
-  for (const [index, box] of boxes.entries()) {
-    if (!chained[index]) {
-      if (index > boxes.length / 2) break
-      run = []
-    }
-    run.push(box)
-  }
+  const runs: BoxArea[][] = []
+  boxes.forEach((box, index) => (chained[index] && index ? runs.at(-1)!.push(box) : runs.push([box])))
+  const [run] = runs.sort((a, b) => b.length - a.length)
   const start = Math.min(...run.map((box) => box[at]))
   const end = Math.max(...run.map((box) => box[at] + box[size]))
   const filled = run.reduce((sum, box) => sum + box[size], 0)

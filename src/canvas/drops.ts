@@ -29,7 +29,8 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   if (!node.holder) takeIntoLane(canvas, node)
   takeLooseEnds(canvas, [node])
   canvas.lineLineInstance?.bendAround([node.id])
-  showBeyond(canvas, node)
+  // Elsewhere it is seen where the hand has put it.
+  if (style.x < 0 || style.y < 0) showBeyond(canvas, node)
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   selectNewNode(canvas, node)
   return node

@@ -184,9 +184,12 @@ function addInView(canvas: DrawCanvas, node: FlowNode) {
   if (!showBeyond(canvas, node)) scrollToBox(canvas, node.data.style)
 }
 
-/** What lies beyond the paper's first corner can't be scrolled to until that has grown. Answers whether it does. */
+/** What lies beyond the paper can't be scrolled to until that has grown. Answers whether it does. */
 export function showBeyond(canvas: DrawCanvas, { data: { style } }: FlowNode): boolean {
-  if (style.x >= 0 && style.y >= 0) return false
+  const { width, height } = canvas.viewData
+  const isOnPaper =
+    style.x >= 0 && style.y >= 0 && style.x + style.width <= width && style.y + style.height <= height
+  if (isOnPaper) return false
   autoResizeByNode(canvas, false)
   canvas.later(() => scrollToBox(canvas, style))
   return true

@@ -145,6 +145,15 @@ describe('a flowchart', () => {
     expect(left.centerPos().y).toBe(second.centerPos().y)
   })
 
+  it('gets equal gaps also in a row that runs back to the left', () => {
+    const canvas = openCanvas()
+    const nodes = [540, 400, 200, 40].map((x) => addBox(canvas, [x, 90, 120, 40]))
+    connect(canvas, ...nodes)
+    canvas.beautyDraw()
+    const places = nodes.map(({ data }) => data.style.x)
+    expect(new Set(places.slice(1).map((x, i) => places[i] - x)).size).toBe(1)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

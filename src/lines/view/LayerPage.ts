@@ -1,5 +1,6 @@
 import { type Area, type OutlineDrawing, type Point, reachOutline } from '@/geometry'
 import { CLICK_SLIP, type ClientPoint, clientPoint, type PressEvent } from '@/base/pointer'
+import { EditorSettings } from '@/base/settings'
 import { turned, unturned } from '@/base/turnedBox'
 import type { ConnectableElement } from '../ConnectableElement'
 import { pressToDraw } from '../gestures/drawLine'
@@ -69,12 +70,14 @@ export class LayerPage {
     }
   }
 
-  /** The same on the paper: a pointer that has left it means its edge. */
-  placeAt(client: ClientPoint): Point {
-    const { x, y } = this.pointAt(client)
-    const { offsetWidth, offsetHeight } = this.canvas.element
-    const within = (value: number, size: number) => Math.max(edge, Math.min(value, size - edge))
-    return { x: within(x, offsetWidth), y: within(y, offsetHeight) }
+  /** The same in view: a pointer that has left it means its edge, or that of a paper that doesn't grow. */
+  placeAt({ clientX, clientY }: ClientPoint): Point {
+    const { element } = this.canvas
+    const view = EditorSettings.defaultSettings.autoResize && element.closest('.flow-canvas')
+    const { left, top, right, bottom } = (view || element).getBoundingClientRect()
+    const within = (value: number, from: number, to: number) =>
+      Math.max(from + edge, Math.min(value, to - edge))
+    return this.pointAt({ clientX: within(clientX, left, right), clientY: within(clientY, top, bottom) })
   }
 
   /** As the surface stands on the screen, also while it glides to another zoom. */
