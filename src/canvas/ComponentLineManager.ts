@@ -98,6 +98,12 @@ export class ComponentLineManager {
     return this.lines.find((line) => line.id === id)
   }
 
+  /** Where centres matter most, edges in line must not bring them almost into line, as those of a step and a decision. */
+  private isAlmostAsLarge(box: BoxArea, other: BoxArea, { size }: Axis) {
+    const apart = Math.abs(box[size] - other[size]) / 2
+    return this.centresFirst && apart > 0 && apart <= 2 * this.showDistance
+  }
+
   private nearest(box: BoxArea, axis: Axis, step: number, others: readonly BoxArea[]): Match | undefined {
     const matchesAt = (position: ComponentLinePosition, among = others): Match[] => {
       const own = lineOf(box, axis, position)
@@ -111,7 +117,7 @@ export class ComponentLineManager {
     const centres = matchesAt(ComponentLinePosition.MIDDLE)
     const centred = new Set(centres.map((match) => match.box))
     // Among boxes of nearly the same size the edges are as near as the middle, which is meant.
-    const apart = others.filter((other) => !centred.has(other))
+    const apart = others.filter((other) => !centred.has(other) && !this.isAlmostAsLarge(box, other, axis))
     const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
     const matches = this.centresFirst && centres.length ? centres : [...centres, ...matchesAt(edge, apart)]
     return matches.toSorted((a, b) => a.rank - b.rank)[0]

@@ -154,6 +154,21 @@ describe('a flowchart', () => {
     expect(new Set(places.slice(1).map((x, i) => places[i] - x)).size).toBe(1)
   })
 
+  it('leaves room for the arrow that comes to the next part of a column from beside it', () => {
+    const canvas = openCanvas()
+    const steps = [30, 120, 210, 300, 405, 510].map((y) => addBox(canvas, [240, y, 120, 40]))
+    const beside = addBox(canvas, [440, 210, 120, 40])
+    connect(canvas, ...steps.slice(0, 3))
+    connect(canvas, ...steps.slice(3))
+    connect(canvas, steps[2], beside)
+    canvas.addConnectLine(beside.id, steps[3].id, {
+      sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y: 100 }],
+      targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y: 0 }],
+    })
+    canvas.beautyDraw()
+    expect(steps[3].borderPos().top - steps[2].borderPos().bottom).toBeGreaterThanOrEqual(30)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

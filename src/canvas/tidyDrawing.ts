@@ -246,9 +246,11 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   )
   let gap = 0
   let last: FlowNode | undefined
-  for (const { nodes } of arranged) {
+  for (const cluster of arranged) {
+    const { nodes } = cluster
     main.align.middle(canvas, false, byPlace(nodes, main))
-    if (nodes.length > 2) {
+    // Two steps that stand far apart are meant to.
+    if (chainsOf(canvas, cluster, main).some((chain) => chain.length > 2)) {
       // Neighbouring columns look alike.
       const known = last?.holder === nodes[0].holder && gap ? gap : undefined
       gap = space(canvas, main, nodes, known)
@@ -262,6 +264,19 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   }
 }
 
+/** The nodes of a cluster in their order along it, apart where no line joins one to the next. */
+function chainsOf(canvas: DrawCanvas, cluster: Cluster, { along }: Axis): FlowNode[][] {
+  const isJoined = findJoined(canvas)
+  const chains: FlowNode[][] = []
+  const placeOf = ({ data }: FlowNode) => seenBox(data.style)[along]
+  for (const node of cluster.nodes.toSorted((a, b) => placeOf(a) - placeOf(b))) {
+    const last = chains.at(-1)
+    if (last && isJoined({ ...cluster, nodes: last.slice(-1) }, node)) last.push(node)
+    else chains.push([node])
+  }
+  return chains
+}
+
 /** Steps that have come level with others leave uneven gaps in their own chain: those in it that are level with none follow. */
 function followLevelled(
   canvas: DrawCanvas,
@@ -271,19 +286,10 @@ function followLevelled(
   drawn: Map<FlowNode, BoxArea>,
 ) {
   const { along, length } = main
-  const isJoined = findJoined(canvas)
   const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
   const boxOf = (node: FlowNode) => seenBox(node.data.style)
   const gapOf = (box: BoxArea, next: BoxArea) => next[along] - box[along] - box[length]
-  const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => {
-    const found: FlowNode[][] = []
-    for (const node of cluster.nodes.toSorted((a, b) => boxOf(a)[along] - boxOf(b)[along])) {
-      const last = found.at(-1)
-      if (last && isJoined({ ...cluster, nodes: last.slice(-1) }, node)) last.push(node)
-      else found.push([node])
-    }
-    return found
-  })
+  const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => chainsOf(canvas, cluster, main))
   for (const chain of chains) {
     if (chain.length < 3) continue
     const links = chain.map((node, index) => ({
