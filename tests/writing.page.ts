@@ -229,6 +229,22 @@ test('writing goes on beside the text and with a new look; the next press elsewh
   await expect.poll(() => surface.locator('.component.selected').count()).toBe(0)
 })
 
+test('a quick pull from the border of a step whose name was just typed draws an arrow', async () => {
+  const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
+  const surface = page.locator('.flow-container')
+  const process = page.locator(`[data-type="${NodeType.PROCESS}"]`).first()
+  await process.dragTo(surface, { targetPosition: { x: 240, y: 100 } })
+  // Its two lines reach over the border.
+  await page.keyboard.type('Mail the employee')
+  const { x, y } = (await surface.boundingBox())!
+  await page.mouse.move(x + 240, y + 118)
+  await page.mouse.down()
+  await page.mouse.move(x + 240, y + 208, { steps: 12 })
+  await page.mouse.up()
+  await expect.poll(() => surface.locator('.line-line').count()).toBe(1)
+  expect(await surface.locator('.component').boundingBox()).toMatchObject({ y: y + 80 })
+})
+
 /** Shows letters as an input method does before it has the word. */
 async function composer(page: Page) {
   const session = await page.context().newCDPSession(page)
