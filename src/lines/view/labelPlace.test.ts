@@ -101,7 +101,7 @@ it('a label stands aside where another line crosses its own', () => {
   layer.connect('left', 'right')
   const { x, box: covered } = labelPlace(line, 'middle')
   expect(x).toBe(240)
-  expect(covered.top > 190 || covered.bottom < 190).toBe(true)
+  expect(covered.top > 195 || covered.bottom < 185).toBe(true)
 })
 
 it('a label leaves the part on which its line has joined another one', () => {

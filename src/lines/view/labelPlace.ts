@@ -90,7 +90,13 @@ export function labelPlace(
   const isFree = (area: Area) => !others.some((other) => isAcross(other, area))
   const isOwn = ({ box, beside }: LabelPlace) => isFree(own && beside ? inflate(box, gap) : box)
   const isOn = ({ beside }: LabelPlace) => !beside
+  /** Touching another line or its label it would be taken for that one's, too. */
+  const isClear = ({ box }: LabelPlace) => {
+    const around = inflate(box, gap)
+    return isFree(around) && !near.some((area) => overlap(area, around))
+  }
   return (
+    roomy.find((place) => isOn(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
     roomy.find((place) => (isOn(place) && !own) || isOwn(place)) ??
     roomy[0] ??
