@@ -1,16 +1,8 @@
-import {
-  AnchorPosition,
-  type Area,
-  inflate,
-  type LineSegment,
-  type Point,
-  relativeDirectionPos,
-  seenFrom,
-} from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
-import { apart, keepApart } from './keepApart'
+import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { areaOfPart, areTogether, othersOf, overlap, sharedLength } from './othersOf'
+import { areaOfPart, othersOf, overlap } from './othersOf'
 import { meets, wayAround } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -160,15 +152,13 @@ function isMistakable(line: SvgConnectorLine): boolean {
   if (!bend || more.length) return false
   const bounds = inflate(line.canvasBounds(), apart)
   const parts = line.drawnSegments().map(areaOfPart)
-  const liesOn = (other: LineSegment) => parts.some((part) => sharedLength(part, areaOfPart(other)) > apart)
   return line.canvas
     .allLines()
     .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), bounds))
-    .filter((other) => !areTogether(line.start, other.start) && !areTogether(line.end, other.end))
+    .filter((other) => !areJoined(line, other))
     .some(
       (other) =>
-        bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart) ||
-        other.drawnSegments().some(liesOn),
+        bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart) || liesOn(other, parts),
     )
 }
 

@@ -7,9 +7,9 @@ import { labelPlace } from './view/labelPlace'
 
 /**
  * What makes a way worse: each line that it crosses or lies on, the more the longer, each word that it strikes out, and
- * each shape close by or in the way. Lines side by side cost the more the closer they are.
+ * each shape close by or in the way. Lines side by side cost the more the closer they are. So do two more bends.
  */
-const costs = { crossing: 2, covering: 8, close: 1, word: 5, through: 100 }
+const costs = { crossing: 2, covering: 8, close: 1, word: 5, bends: 4, through: 100 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
@@ -33,7 +33,7 @@ interface Other extends Area {
 export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   const { line: route, start, end } = line
   const nodes = [start, end].flatMap(({ aim }) => aim ?? [])
-  if (route.list.length < 3 || nodes.some((node) => node.box().isTimeline)) return
+  if (route.list.length < 2 || nodes.some((node) => node.box().isTimeline)) return
   const bounds = inflate(line.canvasBounds(), STEPS * step + apart)
   const isNear = (area: Area) => overlap(area, bounds)
   const ends = nodes.map((node) => node.area())
@@ -43,7 +43,7 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
     .filter((other) => other !== line && other.visible && isNear(other.canvasBounds()))
   if (near.length > MANY) return
   const others = near.flatMap((other) => {
-    const joins = areTogether(start, other.start) || areTogether(end, other.end)
+    const joins = areJoined(line, other)
     return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
   })
   const named = near.filter((other) => other.labelText('middle'))
@@ -52,27 +52,49 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
   others.push(...edges.map((edge) => ({ ...thin(edge), joins: false })))
 
+  const costFor = (way: Point[]) => costOf(way, ends, areas, others, words)
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
-  let [way, cost] = [before, costOf(before, ends, areas, others, words)]
-  route.list.forEach((_, part) => {
-    const at = cost && route.canMove(part)
-    if (!at) return
-    const last = way
-    for (const place of placesFor(part, at, way, others)) {
-      const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at]: place } : point))
-      const movedCost = costOf(moved, ends, areas, others, words)
-      if (movedCost < cost) [way, cost] = [moved, movedCost]
-    }
-    if (way !== last) route.moveSegment(part, line.toFrame(way[part]))
-  })
+  let way = moveParts(before, others, costFor)
+  if (way.length === 3 && costFor(way) > costs.bends) {
+    const stepped = moveParts(withMoreBends(way), others, costFor)
+    if (costFor(stepped) + costs.bends < costFor(way)) way = stepped
+  }
   if (way === before) return
+  route.lead(way.slice(1).map(({ x, y }) => ({ x: x - start.x, y: y - start.y })))
   line.touch()
   line.paint(true)
 }
 
-/** Whether a line runs along one of the borders, where it can't be seen. */
-export const isHidden = (line: SvgConnectorLine, edges: Area[]) =>
+/** Moves each part between two bends to where the way costs least. */
+function moveParts(way: Point[], others: Other[], costFor: (way: Point[]) => number): Point[] {
+  let cost = costFor(way)
+  for (let part = 1; part < way.length - 2 && cost; part++) {
+    const at = (['y', 'x'] as const).find((at) => Math.abs(way[part][at] - way[part + 1][at]) < 0.01)
+    for (const place of at ? placesFor(part, at, way, others) : []) {
+      const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at!]: place } : point))
+      const movedCost = costFor(moved)
+      if (movedCost < cost) [way, cost] = [moved, movedCost]
+    }
+  }
+  return way
+}
+
+/** A way with a single bend has no part that can go aside: here it has two, half way between its ends. */
+function withMoreBends([start, bend, end]: Point[]): Point[] {
+  const middle = { x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 }
+  const isUpright = Math.abs(start.x - bend.x) < 1
+  return isUpright
+    ? [start, { x: start.x, y: middle.y }, middle, { x: middle.x, y: end.y }, end]
+    : [start, { x: middle.x, y: start.y }, middle, { x: end.x, y: middle.y }, end]
+}
+
+/** Whether a line runs along a border, where it can't be seen, or along a part of another line. */
+export const liesOn = (line: SvgConnectorLine, edges: Area[]) =>
   line.drawnSegments().some((part) => edges.some((edge) => sharedLength(areaOfPart(part), edge) > apart))
+
+/** Whether two lines start, or end, on the same dot: they may lie on each other. */
+export const areJoined = (one: SvgConnectorLine, other: SvgConnectorLine) =>
+  areTogether(one.start, other.start) || areTogether(one.end, other.end)
 
 /** The middle of a border: on it a line can't be seen. */
 function thin({ left, top, right, bottom }: Area): Area {

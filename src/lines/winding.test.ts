@@ -1,7 +1,10 @@
 import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
+import { areaOfPart } from './othersOf'
+import { liesOn } from './keepApart'
 import { LineCanvas } from './LineCanvas'
+import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
 import { makeWay } from './winding'
 
@@ -107,4 +110,44 @@ it('leads both branches of a decision straight, when each holds the side of the 
     [50, 40, 50, 150],
     [100, 20, 250, 20],
   ])
+})
+
+const lieOnEachOther = (one: SvgConnectorLine, other: SvgConnectorLine) =>
+  liesOn(one, other.drawnSegments().map(areaOfPart))
+
+it('leads arrows of different steps apart, however they came to lie on each other', () => {
+  const places: Record<string, [number, number]> = {
+    call: [0, 120],
+    asked: [0, 240],
+    refuse: [240, 0],
+    signed: [300, 400],
+    below: [240, 500],
+  }
+  const { layer, connect } = layerOver(places)
+  // Each has a single bend.
+  const refused = connect('asked', RIGHT_MIDDLE, 'refuse', BOTTOM_MIDDLE)
+  const back = connect('signed', TOP_MIDDLE, 'call', RIGHT_MIDDLE)
+  expect(lieOnEachOther(refused, back)).toBe(false)
+  const settle = layer.watchSides('signed')
+  places.signed = [240, 400]
+  settle()
+  expect(lieOnEachOther(refused, back)).toBe(false)
+  expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([290, 400, 100, 140])
+
+  // A step is laid on a short arrow beside a long one.
+  const short = connect('asked', TOP_MIDDLE, 'call', BOTTOM_MIDDLE)
+  const long = connect('call', LEFT_MIDDLE, 'below', LEFT_MIDDLE)
+  places.refuse = [0, 180]
+  layer.bendAround(['refuse'])
+  expect(short.drawnSegments().length).toBe(5)
+  expect(lieOnEachOther(short, long)).toBe(false)
+})
+
+it('leads an arrow away from a straight one that is drawn over it', () => {
+  const { connect } = layerOver({ from: [0, 100], to: [400, 300], above: [200, 0], below: [200, 400] })
+  const older = connect('from', RIGHT_MIDDLE, 'to', LEFT_MIDDLE)
+  const straight = connect('above', BOTTOM_MIDDLE, 'below', TOP_MIDDLE)
+  expect(lieOnEachOther(older, straight)).toBe(true)
+  makeWay(straight)
+  expect(lieOnEachOther(older, straight)).toBe(false)
 })

@@ -2,10 +2,10 @@ import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos } 
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { isCramped, leadAround, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
-import { isHidden, keepApart } from './keepApart'
+import { areJoined, keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
-import { areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
+import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import type { ConnectorSpecification } from './types'
 
@@ -92,7 +92,7 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
   const edges = canvas.options.edgesNow?.() ?? []
   for (const line of canvas.lines) {
     if (kept.has(line) || !joinsAtRightAngles(line)) continue
-    if (isHidden(line, edges)) keepApart(line, othersOf(line, solids))
+    if (liesOn(line, edges)) keepApart(line, othersOf(line, solids))
     const detour = detours.get(line)
     const isDetour = detour?.since === JSON.stringify(wayOf(line))
     if (!isDetour && !runsThrough(line, placed)) continue
@@ -102,7 +102,9 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
       line.touch()
       line.paint(true)
     }
-    leadAround(line, othersOf(line, solids))
+    const others = othersOf(line, solids)
+    leadAround(line, others)
+    keepApart(line, others)
     const since = JSON.stringify(wayOf(line))
     if (since !== JSON.stringify(before)) detours.set(line, { before, since })
     else detours.delete(line)
@@ -138,14 +140,25 @@ export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
     if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
 }
 
-/** Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. */
-export function makeWay({ canvas, start, end }: SvgConnectorLine) {
+/**
+ * Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. Those that
+ * lie on it elsewhere go aside.
+ */
+export function makeWay(line: SvgConnectorLine) {
+  const { canvas, start, end } = line
   for (const lineEnd of [start, end]) {
     const { side } = lineEnd.other
-    for (const line of [...(lineEnd.element?.linesAt(side) ?? [])]) {
-      if (!areTogether(line[side], lineEnd)) continue
-      if (joinsAtRightAngles(line) && !isStraight(line)) takeNewSides(line, solidAreas(canvas), [line[side]])
+    for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
+      if (!areTogether(other[side], lineEnd)) continue
+      if (joinsAtRightAngles(other) && !isStraight(other))
+        takeNewSides(other, solidAreas(canvas), [other[side]])
     }
+  }
+  const parts = line.drawnSegments().map(areaOfPart)
+  for (const other of canvas.lines) {
+    if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue
+    if (overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) && liesOn(other, parts))
+      keepApart(other)
   }
 }
 
