@@ -27,7 +27,7 @@ const HEAD = 12
  * An end without a dot of its own goes to the side that faces the other end. Where this leads through a third shape, onto
  * an arrow that goes the other way, the start of a branch or the bend of another line, or leaves no room for the line's
  * own head, the line goes to the sides that give it the best way. So does a line for which they are `wanted`. With two
- * dots of its own it keeps them. Then it bends around what stands between, and keeps off other lines.
+ * dots of its own it keeps them.
  */
 export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: Area[]) {
   const { start, end } = line
@@ -37,6 +37,13 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   const isFree = start.auto || end.auto
   if (isFree && (wanted || runsThrough(line, others) || harmOf(line) || isMistakable(line)))
     compareSides(line, others)
+  passOthers(line, others)
+}
+
+/** A line with sides of its own bends around what stands between, and keeps off other lines. */
+export function passOthers(line: SvgConnectorLine, others = othersOf(line)) {
+  if (line.lineOptions.strategyType !== SplitStrategyType.BROKEN_STRAIT_LINE) return
+  if (line.start.aim === line.end.aim) return
   leadAround(line, others)
   keepApart(line, others)
 }

@@ -91,3 +91,30 @@ it('leads a line back around shapes apart from one that runs beside them', () =>
   expect(Math.abs(back - branch)).toBeGreaterThanOrEqual(10)
   expect([back > 105, back < 155]).toEqual([true, true])
 })
+
+it.each([
+  ['a little', 10, 5],
+  ['more', 30, 15],
+])('leads a line around a shape within the border of its pool, where there is %s room', (_, room, from) => {
+  const places: Record<string, [x: number, y: number]> = {
+    decision: [200, 0],
+    below: [200, 100],
+    left: [0, 100],
+  }
+  const boxOf = (id: string) => {
+    const [x, y] = places[id]
+    return { x, y, width: 100, height: 50, isClosed: true }
+  }
+  const edge = 300 + room
+  // That of the lane, and that of the pool.
+  const borders = [edge, edge + 2].map((x) => ({ left: x - 2, right: x + 2, top: -50, bottom: 300 }))
+  const layer = new LineCanvas('pool', { boxOf, edgesNow: () => borders })
+  for (const id of Object.keys(places)) layer.enableSource(id)
+  const line = layer.connect('decision', 'left', {
+    line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.BOTTOM_MIDDLE],
+  })!
+  takeBestSides(line)
+  expect(edge - line.drawnSegments()[1].xStart).toBe(from)
+})

@@ -20,10 +20,11 @@ const STEPS = 5
 /** Among more lines than these no better place is looked for: that takes too long while a hand draws. */
 const MANY = 60
 
-/** A part of another line. */
+/** A part of another line, or a border. */
 interface Other extends Area {
   /** That one starts, or ends, where the line does: they may lie on each other. */
   joins: boolean
+  isBorder?: boolean
 }
 
 /**
@@ -50,7 +51,7 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   const hurdles = named.length ? labelHurdles(line.canvas) : []
   const words = named.map((other) => labelPlace(other, 'middle', hurdles).box)
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
-  others.push(...edges.map((edge) => ({ ...thin(edge), joins: false })))
+  others.push(...edges.map((edge) => ({ ...thin(edge), joins: false, isBorder: true })))
 
   const costFor = (way: Point[]) => costOf(way, ends, areas, others, words)
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
@@ -104,7 +105,8 @@ function thin({ left, top, right, bottom }: Area): Area {
 
 /**
  * Where a part can run, the nearest places first, also on lines that it may join. Between the ends of its neighbours it
- * stays between them, and beyond both, where it leads around something, it stays beyond.
+ * stays between them, and beyond both, where it leads around something, it stays beyond. To stay within a border it may
+ * turn right behind its start, where no head is.
  */
 function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): number[] {
   const own = way[part][at]
@@ -121,16 +123,23 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
   const by = isNarrow ? step / 2 : step
   const reach = isBetween ? gap : STEPS * step
   const steps = Array.from({ length: Math.ceil(reach / by) }, (_, i) => i * by)
-  const joined = others.filter(({ joins }) => joins).map((other) => other[at === 'x' ? 'left' : 'top'])
-  const hasRoom = (place: number) =>
+  const placeOf = (other: Other) => other[at === 'x' ? 'left' : 'top']
+  const joined = others.filter(({ joins }) => joins).map(placeOf)
+  const besideBorders = others
+    .filter(({ isBorder }) => isBorder && !isBetween)
+    .flatMap((border) => [-apart, -step / 2, step / 2, apart].map((by) => placeOf(border) + by))
+  const hasRoom = (place: number, atStart = roomAt(0)) =>
     Math.abs(place - own) <= reach &&
     ends.every((end) => {
       const away = place - way[end][at]
-      return Math.sign(away) === Math.sign(own - way[end][at]) && Math.abs(away) >= roomAt(end)
+      return (
+        Math.sign(away) === Math.sign(own - way[end][at]) && Math.abs(away) >= (end ? roomAt(end) : atStart)
+      )
     })
-  return [...joined, ...steps.flatMap((by) => [own - by, own + by])]
-    .filter(hasRoom)
-    .sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
+  return [
+    ...[...joined, ...steps.flatMap((by) => [own - by, own + by])].filter((place) => hasRoom(place)),
+    ...besideBorders.filter((place) => hasRoom(place, step / 2)),
+  ].sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
 }
 
 function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[], words: Area[]): number {

@@ -1,6 +1,6 @@
 import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { isCramped, leadAround, runsThrough, takeBestSides } from './bestSides'
+import { isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
@@ -28,8 +28,7 @@ export function unwindLines(canvas: LineCanvas) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
       if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
     }
-    leadAround(line, others)
-    keepApart(line, others)
+    passOthers(line, others)
   }
 }
 
@@ -102,9 +101,7 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
       line.touch()
       line.paint(true)
     }
-    const others = othersOf(line, solids)
-    leadAround(line, others)
-    keepApart(line, others)
+    passOthers(line, othersOf(line, solids))
     const since = JSON.stringify(wayOf(line))
     if (since !== JSON.stringify(before)) detours.set(line, { before, since })
     else detours.delete(line)

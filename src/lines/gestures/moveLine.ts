@@ -1,5 +1,6 @@
 import { LineEventType } from '@/model'
 import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
+import { passOthers } from '../bestSides'
 import type { LineEnd } from '../LineEnd'
 import { LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from '../refusals'
@@ -150,6 +151,7 @@ function slideEnd(line: SvgConnectorLine, end: LineEnd, press: PressEvent, clien
   end.tempElement = dot && end.element
   end.tempConnector = dot
   line.paint()
+  passOthers(line)
 }
 
 /** Joins an end to another dot of its own element. False when another line has both dots. */
