@@ -1,10 +1,11 @@
-import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
 import { areaOfPart, othersOf, overlap } from './othersOf'
-import { meets, wayAround } from './routing/around'
+import { meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import { wayPast } from './wayPast'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 const allSides = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
@@ -87,38 +88,9 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
   line.paint()
 }
 
-/** Farther from its ends no line goes to get around something, in canvas units. */
-const REACH = 200
-
-/** Among more shapes than these no way is looked for: that takes too long while a hand draws. */
-const MANY = 20
-
 /** Gives a line that still runs through others bends around them. */
 export function leadAround(line: SvgConnectorLine, others: Area[]) {
-  if (!runsThrough(line, others)) return
-  const { start, end } = line
-  const nodes = [start, end].flatMap(({ aim }) => aim ?? [])
-  const areas = nodes.map((node) => node.area())
-  if (nodes.length < 2 || areas.some(({ turned }) => turned) || nodes.some((node) => node.box().isTimeline))
-    return
-  const [leaves, enters] = [start, end].map((lineEnd, i) => relativeDirectionPos(areas[i], lineEnd))
-  const [x, y] = [end.x - start.x, end.y - start.y]
-  const near = {
-    left: Math.min(0, x) - REACH,
-    top: Math.min(0, y) - REACH,
-    right: Math.max(0, x) + REACH,
-    bottom: Math.max(0, y) + REACH,
-  }
-  const boxes = [...areas, ...others].map((area) => seenFrom(start, area))
-  const isNear = ({ x, y }: Point) => x > near.left && x < near.right && y > near.top && y < near.bottom
-  // Only what a way meets is in the way: among all shapes of a large drawing the search would take seconds.
-  const find = (inTheWay: Area[]): Point[] | undefined => {
-    const way = inTheWay.length > MANY ? undefined : wayAround({ x, y }, inTheWay, leaves, enters)
-    if (!way?.every(isNear)) return
-    const met = boxes.filter((box) => !inTheWay.includes(box) && meets(way, box))
-    return met.length ? find([...inTheWay, ...met]) : way
-  }
-  const way = find(boxes.slice(0, 2))
+  const way = runsThrough(line, others) && wayPast(line, others)
   if (!way) return
   line.line.lead(way)
   line.touch()

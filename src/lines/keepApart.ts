@@ -2,18 +2,23 @@ import { type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
 import { areaOfPart, areTogether, labelHurdles, othersOf, overlap, sharedLength } from './othersOf'
 import { crosses, leastClearance, meets } from './routing/around'
+import type { RouteBox } from './routing/turned'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
+import { REACH, wayPast } from './wayPast'
 
 /**
- * What makes a way worse: each line that it crosses or lies on, the more the longer, each word that it strikes out, and
- * each shape close by or in the way. Lines side by side cost the more the closer they are. So do two more bends.
+ * What makes a way worse: each line that it crosses or lies on, the more the longer, each word or head that it strikes
+ * out, and each shape close by or in the way. Lines side by side cost the more the closer they are. Two more bends and
+ * each unit of length count where one way is weighed against another.
  */
-const costs = { crossing: 2, covering: 8, close: 1, word: 5, bends: 4, through: 100 }
+const costs = { crossing: 2, covering: 8, close: 1, sign: 5, through: 100, bends: 4, length: 0.005 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
 const leastEnd = 25
+/** So long is a head. */
+const HEAD = 12
 const step = 10
 /** A part that leads around something goes fewer steps than these farther out or in. */
 const STEPS = 5
@@ -27,53 +32,99 @@ interface Other extends Area {
   isBorder?: boolean
 }
 
+/** What a way can come too near to. */
+interface Surroundings {
+  /** The shapes that the line joins, and others. */
+  ends: RouteBox[]
+  areas: Area[]
+  others: Other[]
+  /** Words and heads of other lines. */
+  signs: Area[]
+}
+
 /**
  * Where a line crosses others, or lies on one that it has nothing to do with, its parts between two bends go to better
- * places.
+ * places. Where that doesn't help, it takes another way.
  */
 export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   const { line: route, start, end } = line
-  const nodes = [start, end].flatMap(({ aim }) => aim ?? [])
-  if (route.list.length < 2 || nodes.some((node) => node.box().isTimeline)) return
-  const bounds = inflate(line.canvasBounds(), STEPS * step + apart)
-  const isNear = (area: Area) => overlap(area, bounds)
-  const ends = nodes.map((node) => node.area())
-  const areas = shapes.filter(isNear)
-  const near = line.canvas
-    .allLines()
-    .filter((other) => other !== line && other.visible && isNear(other.canvasBounds()))
-  if (near.length > MANY) return
-  const others = near.flatMap((other) => {
-    const joins = areJoined(line, other)
-    return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
-  })
-  const named = near.filter((other) => other.labelText('middle'))
-  const hurdles = named.length ? labelHurdles(line.canvas) : []
-  const words = named.map((other) => labelPlace(other, 'middle', hurdles).box)
-  const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
-  others.push(...edges.map((edge) => ({ ...thin(edge), joins: false, isBorder: true })))
-
-  const costFor = (way: Point[]) => costOf(way, ends, areas, others, words)
+  if (route.list.length < 2 || [start, end].some(({ aim }) => aim?.box().isTimeline)) return
+  const near = surroundingsOf(line, shapes, STEPS * step + apart)
+  if (!near) return
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
-  let way = moveParts(before, others, costFor)
-  if (way.length === 3 && costFor(way) > costs.bends) {
-    const stepped = moveParts(withMoreBends(way), others, costFor)
-    if (costFor(stepped) + costs.bends < costFor(way)) way = stepped
-  }
+  let way = moveParts(before, near)
+  if (costOf(way, near) > costs.bends) way = otherWay(line, way, shapes, near)
   if (way === before) return
   route.lead(way.slice(1).map(({ x, y }) => ({ x: x - start.x, y: y - start.y })))
   line.touch()
   line.paint(true)
 }
 
+/** What lies so near to a line; nothing is told of a crowd. */
+function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): Surroundings | undefined {
+  const bounds = inflate(line.canvasBounds(), reach)
+  const isNear = (area: Area) => overlap(area, bounds)
+  const near = line.canvas
+    .allLines()
+    .filter((other) => other !== line && other.visible && isNear(other.canvasBounds()))
+  if (near.length > MANY) return undefined
+  const parts = near.flatMap((other) => {
+    const joins = areJoined(line, other)
+    return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
+  })
+  const named = near.filter((other) => other.labelText('middle'))
+  const hurdles = named.length ? labelHurdles(line.canvas) : []
+  const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
+  return {
+    ends: [line.start, line.end].flatMap(({ aim }) => aim?.area() ?? []),
+    areas: shapes.filter(isNear),
+    others: [...parts, ...edges.map((edge) => ({ ...thin(edge), joins: false, isBorder: true }))],
+    signs: [
+      ...named.map((other) => labelPlace(other, 'middle', hurdles).box),
+      ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf),
+    ],
+  }
+}
+
+/** Where the head of a line lies on its last part. */
+function headOf(line: SvgConnectorLine): Area {
+  const { xStart, yStart, xEnd: x, yEnd: y } = line.drawnSegments().at(-1)!
+  const share = Math.min(1, HEAD / (Math.hypot(xStart - x, yStart - y) || 1))
+  return inflate(
+    boxAround([
+      { x, y },
+      { x: x + (xStart - x) * share, y: y + (yStart - y) * share },
+    ]),
+    2,
+  )
+}
+
+/** A way past the signs of other lines, or one with more bends, if it is worth its length and these. */
+function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Surroundings): Point[] {
+  if (near.ends.some(({ turned }) => turned)) return way
+  const around = surroundingsOf(line, shapes, REACH) ?? near
+  const [{ x, y }] = way
+  const past = wayPast(line, [...shapes, ...around.signs])
+  const ways = past ? [[way[0], ...past.map((point) => ({ x: x + point.x, y: y + point.y }))]] : []
+  if (way.length === 3) ways.push(withMoreBends(way))
+  const priceOf = (way: Point[]) =>
+    costOf(way, around) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
+  return ways
+    .map((other) => moveParts(other, around))
+    .reduce((best, other) => (priceOf(other) < priceOf(best) ? other : best), way)
+}
+
+const lengthOf = (way: Point[]) =>
+  way.slice(1).reduce((sum, { x, y }, i) => sum + Math.abs(x - way[i].x) + Math.abs(y - way[i].y), 0)
+
 /** Moves each part between two bends to where the way costs least. */
-function moveParts(way: Point[], others: Other[], costFor: (way: Point[]) => number): Point[] {
-  let cost = costFor(way)
+function moveParts(way: Point[], around: Surroundings): Point[] {
+  let cost = costOf(way, around)
   for (let part = 1; part < way.length - 2 && cost; part++) {
     const at = (['y', 'x'] as const).find((at) => Math.abs(way[part][at] - way[part + 1][at]) < 0.01)
-    for (const place of at ? placesFor(part, at, way, others) : []) {
+    for (const place of at ? placesFor(part, at, way, around.others) : []) {
       const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at!]: place } : point))
-      const movedCost = costFor(moved)
+      const movedCost = costOf(moved, around)
       if (movedCost < cost) [way, cost] = [moved, movedCost]
     }
   }
@@ -142,7 +193,7 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
   ].sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
 }
 
-function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[], words: Area[]): number {
+function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): number {
   const [start, ...bends] = way
   const seen = bends.map(({ x, y }) => ({ x: x - start.x, y: y - start.y }))
   const [joined, passed] = [ends, areas].map((some) => some.map((area) => seenFrom(start, area)))
@@ -151,8 +202,8 @@ function costOf(way: Point[], ends: Area[], areas: Area[], others: Other[], word
     ...passed.filter((area) => meets(seen, area)),
   ]
   const close = [...joined, ...passed].filter((area) => crosses(seen, area, apart))
-  const struck = words.filter((area) => crosses(seen, seenFrom(start, area)))
-  let cost = costs.through * met.length + costs.close * close.length + costs.word * struck.length
+  const struck = signs.filter((area) => crosses(seen, seenFrom(start, area)))
+  let cost = costs.through * met.length + costs.close * close.length + costs.sign * struck.length
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
     for (const other of others) cost += costBeside(part, other)

@@ -3,6 +3,7 @@ import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { areaOfPart } from './othersOf'
 import { liesOn } from './keepApart'
+import { passOthers } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
@@ -150,4 +151,22 @@ it('leads an arrow away from a straight one that is drawn over it', () => {
   expect(lieOnEachOther(older, straight)).toBe(true)
   makeWay(straight)
   expect(lieOnEachOther(older, straight)).toBe(false)
+})
+
+it('leads a new arrow away from the dot where a straight one leaves', () => {
+  const { connect } = layerOver({ from: [0, 0], to: [0, 300], beside: [250, 150] })
+  connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
+  const line = connect('beside', LEFT_MIDDLE, 'from', BOTTOM_MIDDLE)
+  makeWay(line)
+  expect([line.xEnd, line.yEnd]).toEqual([100, 20])
+})
+
+it('leads an arrow back around a step where a short arrow with a word leaves no room between', () => {
+  const { connect } = layerOver({ look: [200, 0], agrees: [200, 120], job: [50, 120], fine: [200, 300] })
+  const short = connect('agrees', LEFT_MIDDLE, 'job', RIGHT_MIDDLE)
+  short.setMiddleDesc('to a part')
+  const back = connect('fine', LEFT_MIDDLE, 'look', TOP_MIDDLE)
+  expect(back.drawnSegments()[1].xStart).toBeGreaterThan(150)
+  passOthers(back)
+  expect(back.drawnSegments()[1].xStart).toBeLessThan(50)
 })

@@ -138,8 +138,8 @@ export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
 }
 
 /**
- * Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. Those that
- * lie on it elsewhere go aside.
+ * Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. From a
+ * straight one, which can't, the new one goes away. Those that lie on it elsewhere go aside.
  */
 export function makeWay(line: SvgConnectorLine) {
   const { canvas, start, end } = line
@@ -147,8 +147,8 @@ export function makeWay(line: SvgConnectorLine) {
     const { side } = lineEnd.other
     for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
       if (!areTogether(other[side], lineEnd)) continue
-      if (joinsAtRightAngles(other) && !isStraight(other))
-        takeNewSides(other, solidAreas(canvas), [other[side]])
+      const [bent, its] = isStraight(other) ? [line, lineEnd] : [other, other[side]]
+      if (joinsAtRightAngles(bent) && !isStraight(bent)) takeNewSides(bent, solidAreas(canvas), [its])
     }
   }
   const parts = line.drawnSegments().map(areaOfPart)
