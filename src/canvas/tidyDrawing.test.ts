@@ -169,6 +169,18 @@ describe('a flowchart', () => {
     expect(steps[3].borderPos().top - steps[2].borderPos().bottom).toBeGreaterThanOrEqual(30)
   })
 
+  it('levels the steps below two decisions that are level', () => {
+    const canvas = openCanvas()
+    const at = (x: number, y: number, isDecision = false) =>
+      addBox(canvas, isDecision ? [x - 80, y - 40, 160, 80] : [x - 60, y - 20, 120, 40])
+    const column = [at(200, 187), at(200, 334, true), at(200, 463), at(200, 571)]
+    const branch = [at(647, 334, true), at(647, 483)]
+    connect(canvas, ...column)
+    connect(canvas, column[1], ...branch)
+    canvas.beautyDraw()
+    expect(branch[1].centerPos().y).toBe(column[2].centerPos().y)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

@@ -43,6 +43,8 @@ const row = {
 } as const
 type Axis = typeof column | typeof row
 
+const boxOf = ({ data }: FlowNode) => seenBox(data.style)
+const gapOf = (box: BoxArea, next: BoxArea, { along, length }: Axis) => next[along] - box[along] - box[length]
 const middleOf = (box: BoxArea, at: Axis['at']) => box[at] + box[at === 'x' ? 'width' : 'height'] / 2
 
 /** The line of their boxes that nodes are brought onto: left, centre, right, or top, centre, bottom. */
@@ -129,7 +131,7 @@ function cluster(
 ): Cluster[] {
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
-    const box = seenBox(node.data.style)
+    const box = boxOf(node)
     const holder = holderOf(node)
     let found = clusters.find(
       (known) =>
@@ -160,7 +162,7 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
 
 /** The nodes, one first of those that most stand in line with already: the others come to it. */
 function byPlace(nodes: FlowNode[], { at, size }: Axis, line: BoxLine = 'middle'): FlowNode[] {
-  const boxes = nodes.map((node) => seenBox(node.data.style))
+  const boxes = nodes.map(boxOf)
   const places = boxes.map((box) => box[at] + box[size] * partOf[line])
   const inLine = places.map((place) => places.filter((other) => Math.abs(other - place) <= 1).length)
   const lead = nodes[inLine.indexOf(Math.max(...inLine))]
@@ -187,7 +189,7 @@ function space(canvas: DrawCanvas, axis: Axis, nodes: FlowNode[], gap?: number):
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   canvas.lineLineInstance?.unwind()
-  const drawn = new Map(nodes.map((node) => [node, seenBox(node.data.style)]))
+  const drawn = new Map(nodes.map((node) => [node, boxOf(node)]))
   const columns = flowClusters(canvas, nodes, column, 40)
   const rows = flowClusters(canvas, nodes, row, 20)
   const longest = ([largest]: Cluster[]) => largest?.nodes.length ?? 0
@@ -222,11 +224,11 @@ function flowClusters(
   const { at, size, along, length, ratio } = axis
   const isJoined = findJoined(canvas)
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
-    const box = seenBox(node.data.style)
+    const box = boxOf(node)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
     const strayed = Math.abs(middleOf(box, at) - cluster.place)
     const follows = (other: FlowNode) =>
-      Math.abs(middleOf(box, at) - middleOf(seenBox(other.data.style), at)) < tolerance &&
+      Math.abs(middleOf(box, at) - middleOf(boxOf(other), at)) < tolerance &&
       isJoined({ ...cluster, nodes: [other] }, node)
     const apart = strayed < 2 * tolerance && cluster.nodes.some(follows) ? 0 : strayed
     // Steps side by side in two branches are as far out of line as a decision is higher than a step.
@@ -249,10 +251,13 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   for (const cluster of arranged) {
     const { nodes } = cluster
     main.align.middle(canvas, false, byPlace(nodes, main))
+    // Neighbouring columns look alike.
+    const known = last?.holder === nodes[0].holder && gap ? gap : undefined
     // Two steps that stand far apart are meant to.
-    if (chainsOf(canvas, cluster, main).some((chain) => chain.length > 2)) {
-      // Neighbouring columns look alike.
-      const known = last?.holder === nodes[0].holder && gap ? gap : undefined
+    const isSpaced = (chain: FlowNode[]) =>
+      chain.length > 2 ||
+      (chain.length === 2 && !!known && gapOf(boxOf(chain[0]), boxOf(chain[1]), main) < 2 * known)
+    if (chainsOf(canvas, cluster, main).some(isSpaced)) {
       gap = space(canvas, main, nodes, known)
       last = nodes[0]
     }
@@ -268,8 +273,7 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
 function chainsOf(canvas: DrawCanvas, cluster: Cluster, { along }: Axis): FlowNode[][] {
   const isJoined = findJoined(canvas)
   const chains: FlowNode[][] = []
-  const placeOf = ({ data }: FlowNode) => seenBox(data.style)[along]
-  for (const node of cluster.nodes.toSorted((a, b) => placeOf(a) - placeOf(b))) {
+  for (const node of cluster.nodes.toSorted((a, b) => boxOf(a)[along] - boxOf(b)[along])) {
     const last = chains.at(-1)
     if (last && isJoined({ ...cluster, nodes: last.slice(-1) }, node)) last.push(node)
     else chains.push([node])
@@ -287,8 +291,6 @@ function followLevelled(
 ) {
   const { along, length } = main
   const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
-  const boxOf = (node: FlowNode) => seenBox(node.data.style)
-  const gapOf = (box: BoxArea, next: BoxArea) => next[along] - box[along] - box[length]
   const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => chainsOf(canvas, cluster, main))
   for (const chain of chains) {
     if (chain.length < 3) continue
@@ -296,7 +298,7 @@ function followLevelled(
       from: boxOf(node)[along],
       size: boxOf(node)[length],
       stays: levels.some((level) => level.nodes.includes(node)),
-      drawnGap: index < chain.length - 1 ? gapOf(drawn.get(node)!, drawn.get(chain[index + 1])!) : 0,
+      drawnGap: index < chain.length - 1 ? gapOf(drawn.get(node)!, drawn.get(chain[index + 1])!, main) : 0,
     }))
     evenGaps(links).forEach((place, i) => {
       const step = Math.round(place - links[i].from)
@@ -352,7 +354,7 @@ function nearClusters(
   const { at, size, along, length, ratio, reach } = axis
   const isJoined = findJoined(canvas)
   return cluster(nodes, axis, line, nextHolder, isJoined, (cluster, node) => {
-    const box = seenBox(node.data.style)
+    const box = boxOf(node)
     const place = box[at] + box[size] * partOf[line]
     return (
       Math.abs(place - cluster.place) < tolerance &&

@@ -17,13 +17,17 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 const SLACK = 1
 /** Shapes closer to each other than this seem to touch, and leave no room for an arrow. Texts have room around them. */
 const ROOM = 20
-/** Where an arrow leads from one to the other with a bend, it needs more. */
+/** Where an arrow leads from one to the other with a bend, it needs more, and with a word. */
 const ROOM_TO_BEND = 30
+const ROOM_FOR_WORD = 40
 const roomBetween = (...nodes: FlowNode[]) =>
   nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
 
 /** Steps no farther apart than this are seen to stand beside each other. */
 const BESIDE = 120
+
+const roomFor = (line: SvgConnectorLine) =>
+  line.labelText('middle') ? ROOM_FOR_WORD : isStraight(line) ? ROOM : ROOM_TO_BEND
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))
@@ -141,7 +145,7 @@ function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
   const isSqueezed = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
     if (!line?.startElement || !line.endElement) return false
     const isAlong = [line.start, line.end].every(({ connector }) => connector!.pos[along] % 100 === 0)
-    return isAlong && Math.abs(line.end[along] - line.start[along]) < (isStraight(line) ? ROOM : ROOM_TO_BEND)
+    return isAlong && Math.abs(line.end[along] - line.start[along]) < roomFor(line)
   }
   const pairs = canvas.data!.connectors.flatMap(
     ({ connectorLine: line, data: { preNodeId, nextNodeId } }) => {
