@@ -136,3 +136,12 @@ it('a label leaves the part on which its line has joined another one', () => {
   connect('side', 'below', BOTTOM_MIDDLE, TOP_MIDDLE)
   expect(placeOf(short)[0]).toBeLessThan(35)
 })
+
+it('a long label at the edge of the paper stands beside its line, free of the shapes there', () => {
+  const line = connect(box(-30, 300), box(-30, 0))
+  line.setMiddleDesc('incomplete')
+  const shape = { left: 18, right: 80, top: 140, bottom: 200 }
+  const { box: covered } = labelPlace(line, 'middle', [shape])
+  expect(covered.left).toBeGreaterThan(0)
+  expect(overlap(covered, shape)).toBe(false)
+})

@@ -56,13 +56,12 @@ export function labelPlace(
   if (back) seen.push([pointAt(0.5), pointAt(1)])
   const middleShare = from + shares[position] * (to - from)
   const share = back ? 0.25 : middleShare
-  const onLine = slides
-    .map((slide) => share + slide * (to - from))
-    .filter((at) => at > 0 && at < 1)
+  const sharesAround = (share: number) =>
+    slides.map((slide) => share + slide * (to - from)).filter((at) => at > 0 && at < 1)
+  const onLine = sharesAround(share)
     .map((at) => placeAt(pointAt(at)))
     .filter(({ box }) => !seen.some(([from, to]) => shareInside(from, to, box)))
 
-  const point = pointAt(middleShare)
   const { xStart, yStart, xEnd, yEnd } = parts[index]
   const [dx, dy] = [xEnd - xStart, yEnd - yStart]
   const length = Math.hypot(dx, dy) || 1
@@ -70,9 +69,11 @@ export function labelPlace(
   const side = back ? 1 : Math.sign(Math.abs(dx) >= Math.abs(dy) ? dx : dy)
   const across = { x: (side * dy) / length, y: (-side * dx) / length }
   const away = (Math.abs(across.x) * width + Math.abs(across.y) * height) / 2 + gap
-  const beside = [away, -away].map((by) =>
-    placeAt({ x: point.x + across.x * by, y: point.y + across.y * by }, true),
-  )
+  const beside = sharesAround(middleShare)
+    .map(pointAt)
+    .flatMap(({ x, y }) =>
+      [away, -away].map((by) => placeAt({ x: x + across.x * by, y: y + across.y * by }, true)),
+    )
   const places = [...onLine, ...beside.filter(({ box }) => !meets(parts, box)), beside[0]]
   const reach = boxAround(
     places.flatMap(({ box: { left: x, top: y, right, bottom } }) => [
