@@ -1,5 +1,6 @@
 import { type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
+import { noteDetour, wayOf } from './detours'
 import { areaOfPart, areTogether, labelHurdles, othersOf, overlap, sharedLength } from './othersOf'
 import { crosses, leastClearance, meets } from './routing/around'
 import type { RouteBox } from './routing/turned'
@@ -52,10 +53,12 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   const near = surroundingsOf(line, shapes, STEPS * step + apart)
   if (!near) return
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
-  let way = moveParts(before, near)
-  if (costOf(way, near) > costs.bends) way = otherWay(line, way, shapes, near)
+  const moved = moveParts(before, near)
+  const way = costOf(moved, near) > costs.bends ? otherWay(line, moved, shapes, near) : moved
   if (way === before) return
+  const last = wayOf(line)
   route.lead(way.slice(1).map(({ x, y }) => ({ x: x - start.x, y: y - start.y })))
+  if (way !== moved) noteDetour(line, last)
   line.touch()
   line.paint(true)
 }

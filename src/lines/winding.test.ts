@@ -134,6 +134,10 @@ it('leads arrows of different steps apart, however they came to lie on each othe
   settle()
   expect(lieOnEachOther(refused, back)).toBe(false)
   expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([290, 400, 100, 140])
+  // Alone again, it has no more bends than it needs.
+  layer.dropLine(refused)
+  layer.unwind()
+  expect(back.drawnSegments().length).toBe(2)
 
   // A step is laid on a short arrow beside a long one.
   const short = connect('asked', TOP_MIDDLE, 'call', BOTTOM_MIDDLE)

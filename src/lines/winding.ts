@@ -1,8 +1,9 @@
-import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos } from '@/geometry'
+import { AnchorPosition, type Area, inflate, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { areJoined, keepApart, liesOn } from './keepApart'
+import { leaveDetour, noteDetour, wayOf } from './detours'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
@@ -24,11 +25,14 @@ export function unwindLines(canvas: LineCanvas) {
   for (const line of canvas.lines) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
+    const isBack = leaveDetour(line)
     if (winds(line)) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
       if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
     }
+    const before = wayOf(line)
     passOthers(line, others)
+    if (isBack) noteDetour(line, before)
   }
 }
 
@@ -73,12 +77,6 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
 }
 
-/** The ways of lines that bend around a shape laid on them: before that, and since. */
-const detours = new WeakMap<SvgConnectorLine, { before: Point[]; since: string }>()
-
-const wayOf = ({ line: { list } }: SvgConnectorLine): Point[] =>
-  list.map(({ xEnd, yEnd }) => ({ x: xEnd - list[0].xStart, y: yEnd - list[0].yStart }))
-
 /**
  * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
  * there any more they go as before. One that the border of a frame has come to lie on goes beside it. Shapes that were
@@ -92,19 +90,11 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
   for (const line of canvas.lines) {
     if (kept.has(line) || !joinsAtRightAngles(line)) continue
     if (liesOn(line, edges)) keepApart(line, othersOf(line, solids))
-    const detour = detours.get(line)
-    const isDetour = detour?.since === JSON.stringify(wayOf(line))
-    if (!isDetour && !runsThrough(line, placed)) continue
-    const before = isDetour ? detour.before : wayOf(line)
-    if (isDetour) {
-      line.line.lead(before)
-      line.touch()
-      line.paint(true)
-    }
+    const isBack = leaveDetour(line)
+    if (!isBack && !runsThrough(line, placed)) continue
+    const before = wayOf(line)
     passOthers(line, othersOf(line, solids))
-    const since = JSON.stringify(wayOf(line))
-    if (since !== JSON.stringify(before)) detours.set(line, { before, since })
-    else detours.delete(line)
+    noteDetour(line, before)
   }
 }
 
