@@ -181,16 +181,17 @@ function addInView(canvas: DrawCanvas, node: FlowNode) {
   stepAside(canvas, node.data.style)
   addNode(canvas, node)
   selectNewNode(canvas, node)
-  if (!showBeyond(canvas, node)) scrollToBox(canvas, node.data.style)
+  // With a line that waits for it, it is announced later, with the paper that it has then.
+  if (!showBeyond(canvas, node, !waitingLine(canvas))) scrollToBox(canvas, node.data.style)
 }
 
 /** What lies beyond the paper can't be scrolled to until that has grown. Answers whether it does. */
-export function showBeyond(canvas: DrawCanvas, { data: { style } }: FlowNode): boolean {
+export function showBeyond(canvas: DrawCanvas, { data: { style } }: FlowNode, emit = false): boolean {
   const { width, height } = canvas.viewData
   const isOnPaper =
     style.x >= 0 && style.y >= 0 && style.x + style.width <= width && style.y + style.height <= height
   if (isOnPaper) return false
-  autoResizeByNode(canvas, false)
+  autoResizeByNode(canvas, emit)
   canvas.later(() => scrollToBox(canvas, style))
   return true
 }
