@@ -86,8 +86,14 @@ export class DrawCanvas {
   /** Where on the page the pointer was last over the drawing. */
   pointer?: ClientPoint
 
+  private readonly shownOrigin = shallowRef<Point>({ x: 0, y: 0 })
   /** Where the paper began at first: it also grows on the left and at the top. */
-  origin: Point = { x: 0, y: 0 }
+  get origin() {
+    return this.shownOrigin.value
+  }
+  set origin(origin: Point) {
+    this.shownOrigin.value = origin
+  }
 
   data?: CanvasData
   lineLineInstance?: LineCanvas

@@ -189,19 +189,12 @@ describe('replaceNode', () => {
 
   it.each([
     { from: NodeType.PROCESS, size: [300, 100], to: NodeType.CONDITION, box: [50, 75, 300, 150] },
-    {
-      from: NodeType.PROCESS,
-      size: [120, 40],
-      text: 'Check password',
-      to: NodeType.CONDITION,
-      box: [30, 80, 160, 80],
-    },
+    { from: NodeType.PROCESS, size: [120, 40], to: NodeType.CONDITION, box: [30, 80, 160, 80] },
     { from: NodeType.PROCESS, size: [120, 40], to: NodeType.ACTIVITY_SYNC_VERTICAL, box: [100, 60, 20, 120] },
     { from: NodeType.ACTIVITY_START, size: [30, 30], to: NodeType.ACTIVITY_OPERATE, box: [5, 95, 120, 40] },
-  ])('of type $from by type $to is as large as that can be used', ({ from, size, text = '', to, box }) => {
+  ])('of type $from by type $to is as large as that can be used', ({ from, size, to, box }) => {
     const canvas = openCanvas()
-    const { id, data } = addBox(canvas, [50, 100, size[0], size[1]], from)
-    data.content = text
+    const { id } = addBox(canvas, [50, 100, size[0], size[1]], from)
     canvas.replaceNode(id, to)
     const { x, y, width, height } = canvas.data!.nodes[0].data.style
     expect([x, y, width, height]).toEqual(box)

@@ -1,4 +1,3 @@
-import { textSize } from '@/geometry'
 import {
   clonePlain,
   ContainerNodeData,
@@ -9,9 +8,8 @@ import {
   NodeTypeRegistry,
   ShapeType,
 } from '@/model'
-import { type BoxArea, kindOf } from '@/nodes'
+import { kindOf } from '@/nodes'
 import { reshaped } from '@/base/turnedBox'
-import { textRoom } from './textArea'
 
 const text = (value: unknown) => JSON.stringify(value)
 
@@ -30,29 +28,20 @@ const staysFrame = (data: NodeData, template: NodeData) =>
       isContainer && !isComposite && style.shape === ShapeType.RECTANGLE,
   )
 
-/** Whether a node's text has room in a shape of the template's type: a full one would run over slanted edges. */
-function hasRoom({ content, style }: NodeData, template: NodeData, size: Pick<BoxArea, 'width' | 'height'>) {
-  const record = template.deepClone()
-  Object.assign(record.style, size)
-  const room = textRoom(record)
-  return textSize(content, style.fontSize ?? 14, room.width).height <= room.height / 2
-}
-
 /**
  * The box that a node has as one of the template's type: as wide as before, in the proportions of the type. A dot that
- * becomes a step, or a step that becomes an upright bar, takes the type's own size, and so does one whose text would have
- * less room than it needs. Its middle stays, and with it the lines that lead there straight. A frame stays round what it
- * holds.
+ * becomes a step, or a step that becomes an upright bar, takes the type's own size, and so does a shape that had that of
+ * its own. Its middle stays, and with it the lines that lead there straight. A frame stays round what it holds.
  */
 function boxAsType(data: NodeData, template: NodeData) {
   const { type, style } = data
   const { width, height } = template.style
-  const usual = NodeTypeRegistry.get(type)?.style.width ?? style.width
+  const usual = NodeTypeRegistry.get(type)?.style ?? style
   if (staysFrame(data, template)) return { x: style.x, y: style.y, width: style.width, height: style.height }
-  const isLike = Math.max(usual, width) < UNLIKE * Math.min(usual, width)
-  const kept = { width: style.width, height: (style.width * height) / width }
-  const isTooSmall = kept.width < width && !hasRoom(data, template, kept)
-  const size = isLike && !isTooSmall ? kept : { width, height }
+  const isLike = Math.max(usual.width, width) < UNLIKE * Math.min(usual.width, width)
+  const isSized = data.isContainer || style.width !== usual.width || style.height !== usual.height
+  const size =
+    isLike && isSized ? { width: style.width, height: (style.width * height) / width } : { width, height }
   const around = (start: number, before: number, now: number) => Math.max(0, start + (before - now) / 2)
   // What a container holds hangs from its top.
   const hangs = isLike && (data.isContainer || template.isContainer)

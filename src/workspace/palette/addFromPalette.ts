@@ -1,7 +1,6 @@
 import type { DrawCanvas } from '@/canvas'
 import type { Point } from '@/geometry'
-import type { FlowNode } from '@/nodes'
-import { DiagramType, type NodeData, type NodeStyle, type NodeType } from '@/model'
+import { DiagramType, type NodeData, type NodeType } from '@/model'
 import { EditorSettings } from '@/base/settings'
 import { seenBox } from '@/base/turnedBox'
 import { placeBeside } from './placeBeside'
@@ -24,22 +23,15 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
     ? placeBeside(at, style, seenBox(from.data.style), endsUpright(canvas))
     : { x: at.x - style.width / 2, y: fromPalette ? at.y - style.height / 2 : at.y }
   const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
+  // At the end of a line it stays where that was led, and the paper grows.
+  const grows = from && EditorSettings.defaultSettings.autoResize
   const onPaper = { x: place.x < 0 ? 50 : place.x, y: place.y < 0 ? 50 : place.y }
-  // Rather than onto another node it goes beyond the paper, which grows.
-  const isHidden = ({ data }: FlowNode) =>
-    !data.isContainer && !data.hide && covers({ ...style, ...onPaper }, data.style)
-  const grows = from && EditorSettings.defaultSettings.autoResize && canvas.data.nodes.some(isHidden)
   const { x, y } = grows ? place : onPaper
   style.x = corner.x + x
   style.y = corner.y + y
   if (fromPalette) canvas.addBeside(node)
   else canvas.addInPlace(node)
 }
-
-type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
-
-const covers = (a: Box, b: Box) =>
-  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height
 
 /** The upper left corner of the part of the drawing that is in view, in tens: what is added in a row stands in line. */
 function cornerInView(canvas: DrawCanvas): Point {
