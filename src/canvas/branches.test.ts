@@ -31,3 +31,16 @@ it('a further line to a topic only decides once it is the last one', () => {
   canvas.removeLineById(canvas.getLine(first.id, topic.id)!.id)
   expect(topic.holder).toBe(second)
 })
+
+it('a topic taken to a tree that grows down grows to the right again when that is undone', async () => {
+  const { canvas, first, topic } = plant()
+  const below = addBox(canvas, [100, 700, 120, 80], NodeType.TREE_ROOT_BOTTOM) as TreeNode
+  canvas.removeLineById(canvas.getLine(first.id, topic.id)!.id)
+  await null
+  const before = canvas.generateExportData()
+  canvas.addConnectLine(below.id, topic.id)
+  await null
+  expect(topic.holder).toBe(below)
+  canvas.undo()
+  expect(canvas.generateExportData()).toBe(before)
+})

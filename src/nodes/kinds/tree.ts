@@ -69,6 +69,12 @@ export class TreeNode extends FlowContainerNode {
     this.treeData = this.data.otherParams as TreeData
   }
 
+  /** Topics of one tree share what it says; here only the node's own goes back. */
+  protected override restore(record: object) {
+    this.data.otherParams = { ...this.data.otherParams }
+    super.restore(record)
+  }
+
   private get direction(): TreeDirection {
     return this.treeData.direction === TreeDirection.BOTTOM ? TreeDirection.BOTTOM : TreeDirection.RIGHT
   }
