@@ -4,9 +4,10 @@ type Place = Pick<MouseEvent, 'clientX' | 'clientY'>
 const BELT = 20
 /** when the pointer has rested there for so long, in ms. */
 const DELAY = 200
-/** Pixels in a ms, for each pixel that the pointer is further out than that. */
-const PACE = 0.015
-const FASTEST = 1.2
+/** Pixels in a ms, for each pixel that the pointer is further out than that; it takes so many ms to get there. */
+const PACE = 0.012
+const FASTEST = 1
+const RAMP = 1000
 
 /** Scrolls a view while a drag is held at its edge or beyond, and tells each step that it went. */
 export function edgeScroll(
@@ -24,12 +25,13 @@ export function edgeScroll(
   }
   let pointer: Place
   let frame = 0
+  let begun = 0
   let last = 0
 
   const step = (now: number) => {
     const x = beyond(pointer.clientX, inner.left, inner.right)
     const y = beyond(pointer.clientY, inner.top, inner.bottom)
-    const passed = now - last
+    const passed = Math.min(Math.max(0, now - last), 50) * Math.min(1, (now - begun) / RAMP)
     last = Math.max(last, now)
     const { scrollLeft, scrollTop } = view
     if (passed > 0) view.scrollBy({ left: way(x, passed), top: way(y, passed), behavior: 'instant' })
@@ -41,7 +43,7 @@ export function edgeScroll(
     follow(to: Place) {
       pointer = to
       if (frame) return
-      last = performance.now() + DELAY
+      begun = last = performance.now() + DELAY
       frame = requestAnimationFrame(step)
     },
     stop: () => cancelAnimationFrame(frame),
@@ -51,4 +53,4 @@ export function edgeScroll(
 const beyond = (at: number, from: number, to: number) => Math.min(0, at - from) + Math.max(0, at - to)
 
 const way = (distance: number, time: number) =>
-  Math.sign(distance) * Math.ceil(Math.min(Math.abs(distance) * PACE, FASTEST) * Math.min(time, 50))
+  Math.sign(distance) * Math.ceil(Math.min(Math.abs(distance) * PACE, FASTEST) * time)

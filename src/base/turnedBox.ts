@@ -77,7 +77,9 @@ export function turnedStep(box: TurnedBox, step: Point): Point {
 export const whole = (value: number) => Math.sign(value) * Math.round(Math.abs(value))
 
 /** Turning leaves tiny fractions, over which a box at a border would seem to reach. */
-const withoutFractions = (value: number) => Math.round(value * 1000) / 1000
+const withoutFractions = (value: number, parts = 1000) => Math.round(value * parts) / parts
+/** So fine that half of a size is no half of it: there and back again a place would be another one. */
+const FINE = 1e6
 
 /**
  * The place of a box that gets another size or reaches further, given as it sees itself: the sides that it keeps stay
@@ -87,8 +89,8 @@ export function reshaped(before: TurnedBox, { x, y, width, height }: Box): Box {
   if (!before.transform?.rotate) return { x, y, width, height }
   const middle = turned(before, centre({ x, y, width, height }))
   return {
-    x: withoutFractions(middle.x - width / 2),
-    y: withoutFractions(middle.y - height / 2),
+    x: withoutFractions(middle.x - width / 2, FINE),
+    y: withoutFractions(middle.y - height / 2, FINE),
     width,
     height,
   }

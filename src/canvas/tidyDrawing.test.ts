@@ -181,6 +181,18 @@ describe('a flowchart', () => {
     expect(branch[1].centerPos().y).toBe(column[2].centerPos().y)
   })
 
+  it('leaves a column its gaps where those of the one beside it are quite different', () => {
+    const canvas = openCanvas()
+    const at = (x: number, ...middles: number[]) => middles.map((y) => addBox(canvas, [x, y - 20, 120, 40]))
+    const left = at(82, 60, 220, 380, 540, 700)
+    const right = at(390, 60, 140, 220, 300)
+    connect(canvas, ...left)
+    connect(canvas, left[1], ...right)
+    const places = canvas.data!.nodes.map(placeOf)
+    canvas.beautyDraw()
+    expect(canvas.data!.nodes.map(placeOf)).toEqual(places)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

@@ -246,21 +246,14 @@ function arrangeFlow(canvas: DrawCanvas, main: Axis, mains: Cluster[], cross: Ax
   const arranged = mains.filter(
     ({ nodes }) => nodes.length > 2 || getNodesLines(canvas, ids(nodes)).length > 0,
   )
-  let gap = 0
-  let last: FlowNode | undefined
-  for (const cluster of arranged) {
-    const { nodes } = cluster
+  let last: { gap: number; holder?: FlowNode } | undefined
+  for (const { nodes } of arranged) {
     main.align.middle(canvas, false, byPlace(nodes, main))
-    // Neighbouring columns look alike.
-    const known = last?.holder === nodes[0].holder && gap ? gap : undefined
-    // Two steps that stand far apart are meant to.
-    const isSpaced = (chain: FlowNode[]) =>
-      chain.length > 2 ||
-      (chain.length === 2 && !!known && gapOf(boxOf(chain[0]), boxOf(chain[1]), main) < 2 * known)
-    if (chainsOf(canvas, cluster, main).some(isSpaced)) {
-      gap = space(canvas, main, nodes, known)
-      last = nodes[0]
-    }
+    let gap = space(canvas, main, nodes)
+    // Neighbouring columns that look almost alike do so.
+    if (last && last.holder === nodes[0].holder && Math.abs(gap - last.gap) < last.gap / 2)
+      gap = space(canvas, main, nodes, last.gap)
+    if (gap) last = { gap, holder: nodes[0].holder }
     canvas.lineLineInstance?.beauty(...ids(nodes))
   }
   for (const cluster of crosses) {
@@ -293,7 +286,7 @@ function followLevelled(
   const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
   const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => chainsOf(canvas, cluster, main))
   for (const chain of chains) {
-    if (chain.length < 3) continue
+    if (chain.length < 2) continue
     const links = chain.map((node, index) => ({
       from: boxOf(node)[along],
       size: boxOf(node)[length],

@@ -99,7 +99,7 @@ function watchNeighbours({ data }: DrawCanvas): () => FlowNode[][] {
   )
   return () =>
     pairs
-      .filter(({ axis, ends: [a, b] }) => Math.abs(placeOn(axis, 0.5)(a) - placeOn(axis, 0.5)(b)) > SLACK)
+      .filter(({ axis, ends: [a, b] }) => Math.abs(placeOn(axis, 0.5)(a) - placeOn(axis, 0.5)(b)) >= SLACK)
       .map(({ ends }) => ends)
 }
 
@@ -225,7 +225,7 @@ function covering(nodes: FlowNode[], before: Map<FlowNode, Box>, hasMoved: (node
     const gap = gapOf(seen.get(node)!, seen.get(other)!)
     if (gap >= roomBetween(node, other) || node.isChildOf(other) || other.isChildOf(node)) return false
     const gapBefore = gapOf(seenBefore(node), seenBefore(other))
-    return gapBefore >= -SLACK && gap < gapBefore - SLACK
+    return gapBefore >= -SLACK && gap < Math.max(gapBefore - SLACK, -SLACK)
   }
   return free
     .filter(hasMoved)

@@ -1,4 +1,5 @@
 import { textSize } from '@/geometry'
+import type { BoxArea } from '@/nodes'
 import {
   FunctionType,
   functionTypeOf,
@@ -14,11 +15,23 @@ import {
 const WIDTH = 0.88
 
 /** How long the lines of a node's text may be. */
-export function roomForText({ type, style, innerContentArea, isCompositeItem }: NodeData): number {
+export function roomForText(data: NodeData): number {
+  const { type, style, innerContentArea, isCompositeItem } = data
   const isPicture = functionTypeOf(type) === FunctionType.STATIC_PRESET_GRAPH
   const frame = isCompositeItem ? 0 : (style.border?.size ?? 0)
   const width = isPicture ? WIDTH * style.width : style.width - 2 * frame
-  return (innerContentArea?.width ?? width) - 2
+  return (innerContentArea ? areaForWords(data, innerContentArea).width : width) - 2
+}
+
+const words = /[!-~\u00c0-\u024f]+/g
+
+/** The area of a shape's text, or where a word would be broken in it all that slanted sides leave, if that helps. */
+export function areaForWords({ content, style, enableLatex }: NodeData, area: BoxArea): BoxArea {
+  const lengths = content.match(words)?.map((word) => textSize(word, style.fontSize ?? 14).width) ?? []
+  const longest = Math.max(0, ...lengths)
+  const more = (style.width - area.width) / 2
+  if (longest < 0.95 * area.width || longest > area.width + more || enableLatex) return area
+  return { ...area, x: Math.max(0, area.x - more / 2), width: area.width + more }
 }
 
 /**
