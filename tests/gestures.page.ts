@@ -246,6 +246,15 @@ test('a hand that slips a little draws a level line, unless that would end besid
   }
 })
 
+test('a line between two steps in line runs straight, wherever their borders were pressed', async () => {
+  await addInPlace(NodeType.PROCESS, { x: 40, y: 200, width: 120, height: 40 })
+  await page.mouse.click(400, 400)
+  await drag([130, 82], [104, 218])
+  const ends = () =>
+    page.evaluate(() => canvas.data!.connectors.map(({ connectorLine: line }) => [line!.xStart, line!.xEnd]))
+  expect(await ends()).toEqual([[100, 100]])
+})
+
 test('so it does beside an activation on its lifeline, and right inside a bar', async () => {
   await addInPlace(NodeType.SEQUENCE_OBJECT_LIFE_LINE, { x: 300, y: 200, width: 120, height: 300 })
   await addInPlace(NodeType.SEQUENCE_ACTIVATION, { x: 349, y: 300, width: 22, height: 90 })

@@ -202,7 +202,7 @@ const reactions: Partial<Record<LineEventType, Reaction>> = {
       else unselectAll(canvas)
       return
     }
-    if (line && fromDraw && !(connected && joinsUnnamed(canvas, line))) selectWithoutHandles(canvas, line.id)
+    if (line && fromDraw && !joinsUnnamed(canvas, line)) selectWithoutHandles(canvas, line.id)
     if (line?.startConnector && fromDraw && connected === undefined && !endsOnNode(canvas, line)) {
       canvas.later(() => canvas.autoShowInsertNode(line.id))
     }
