@@ -166,3 +166,23 @@ it('does not bend where another arrow does', () => {
   expect(draw('left', RIGHT_MIDDLE, 'below', AnchorPosition.TOP_MIDDLE)[0]).toEqual(bend)
   expect(draw('above', BOTTOM_MIDDLE, 'right')).not.toContainEqual(bend)
 })
+
+it('leaves a dot together with a named branch that soon goes on alone', () => {
+  const boxes = new Map<string, NodeBox>([
+    ['decision', { x: 220, y: 160, width: 160, height: 80, isClosed: true }],
+    ['below', { x: 240, y: 404, width: 120, height: 40, isClosed: true }],
+    ['aside', { x: 387, y: 273, width: 120, height: 40, isClosed: true }],
+  ])
+  const layer = new LineCanvas('canvas', { boxOf: (id) => boxes.get(id) })
+  const draw = (to: string, enters: AnchorPosition) => {
+    const line = layer.addNewLine('decision', undefined, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    })
+    layer.enableTarget(to)
+    layer.connectDrawLineToTarget(to, line, [AnchorPositionType.BORDER_RELATIVE, enters])
+    return line
+  }
+  draw('below', AnchorPosition.TOP_MIDDLE).setMiddleDesc('no')
+  const { xStart, yStart } = draw('aside', AnchorPosition.LEFT_MIDDLE)
+  expect([xStart, yStart]).toEqual([300, 240])
+})

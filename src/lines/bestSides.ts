@@ -17,7 +17,7 @@ const costs = {
   meeting: 1500,
   oncoming: 2500,
   cramped: 3000,
-  branch: 3500,
+  branch: 3000,
   through: 9000,
 }
 
@@ -116,10 +116,18 @@ function harmOf(line: SvgConnectorLine): number {
   const oncoming = [start, end].filter(
     ({ auto, side, other }) => auto && linesBeside(line, side, other.side).length,
   ).length
-  // Where two branches leave together, their labels don't tell which is which.
-  const isBranch =
-    start.auto && linesBeside(line, 'start', 'start').some((other) => other.labelText('middle'))
-  return oncoming * costs.oncoming + (isBranch ? costs.branch : 0) + (isCramped(line) ? costs.cramped : 0)
+  // While two branches run together, their labels don't tell which is which.
+  const branches = start.auto ? linesBeside(line, 'start', 'start') : []
+  const together = branches
+    .filter((other) => other.labelText('middle'))
+    .reduce((most, other) => Math.max(most, sharedStart(lengths(line), lengths(other))), 0)
+  return oncoming * costs.oncoming + together * costs.branch + (isCramped(line) ? costs.cramped : 0)
+}
+
+/** How much of the shorter one two ways have in common that leave a dot together. */
+function sharedStart(...ways: [number[], number[]]): number {
+  const whole = ways.map((lengths) => lengths.reduce((sum, length) => sum + length))
+  return Math.min(...ways.map(([first]) => first)) / (Math.min(...whole) || 1)
 }
 
 /**
