@@ -118,3 +118,35 @@ it.each([
   takeBestSides(line)
   expect(edge - line.drawnSegments()[1].xStart).toBe(from)
 })
+
+it('leads a line around the outside, where it would cross two others between the shapes', () => {
+  const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+  const places: Record<string, [x: number, y: number]> = {
+    first: [300, 0],
+    upper: [0, 100],
+    lower: [0, 220],
+    beside: [300, 220],
+    last: [0, 340],
+  }
+  const boxOf = (id: string) => {
+    const [x, y] = places[id]
+    return { x, y, width: 100, height: 50, isClosed: true }
+  }
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const id of Object.keys(places)) layer.enableSource(id)
+  const connect = (from: string, leaves: AnchorPosition, to: string, enters: AnchorPosition) => {
+    const line = layer.connect(from, to, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!
+    takeBestSides(line)
+    return Math.max(...line.drawnSegments().map(({ xEnd }) => xEnd))
+  }
+  connect('lower', RIGHT_MIDDLE, 'beside', LEFT_MIDDLE)
+  // A single one is no reason for a detour.
+  expect(connect('first', BOTTOM_MIDDLE, 'last', RIGHT_MIDDLE)).toBe(350)
+  layer.lines.at(-1)!.destroy()
+  connect('beside', TOP_MIDDLE, 'upper', RIGHT_MIDDLE)
+  expect(connect('first', BOTTOM_MIDDLE, 'last', RIGHT_MIDDLE)).toBeGreaterThan(400)
+})

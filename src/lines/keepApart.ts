@@ -13,7 +13,7 @@ import { REACH, wayPast } from './wayPast'
  * out, and each shape close by or in the way. Lines side by side cost the more the closer they are. Two more bends and
  * each unit of length count where one way is weighed against another.
  */
-const costs = { crossing: 2, covering: 8, close: 1, sign: 5, through: 100, bends: 4, length: 0.005 }
+const costs = { crossing: 2, covering: 8, close: 1, sign: 5, through: 100, bends: 3, length: 0.005 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
@@ -102,18 +102,26 @@ function headOf(line: SvgConnectorLine): Area {
   )
 }
 
-/** A way past the signs of other lines, or one with more bends, if it is worth its length and these. */
+/** Another way is less than so many times as long. */
+const DETOUR = 1.8
+
+/** A way past the signs of other lines, past these too, or one with more bends, if it is worth its length and these. */
 function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Surroundings): Point[] {
   if (near.ends.some(({ turned }) => turned)) return way
   const around = surroundingsOf(line, shapes, REACH) ?? near
   const [{ x, y }] = way
-  const past = wayPast(line, [...shapes, ...around.signs])
-  const ways = past ? [[way[0], ...past.map((point) => ({ x: x + point.x, y: y + point.y }))]] : []
+  const signs = [...shapes, ...around.signs]
+  const lines = around.others.filter(({ joins, isBorder }) => !joins && !isBorder)
+  const ways = [signs, [...signs, ...lines]].flatMap((others) => {
+    const past = wayPast(line, others)
+    return past ? [[way[0], ...past.map((point) => ({ x: x + point.x, y: y + point.y }))]] : []
+  })
   if (way.length === 3) ways.push(withMoreBends(way))
   const priceOf = (way: Point[]) =>
     costOf(way, around) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
   return ways
     .map((other) => moveParts(other, around))
+    .filter((other) => lengthOf(other) < DETOUR * lengthOf(way))
     .reduce((best, other) => (priceOf(other) < priceOf(best) ? other : best), way)
 }
 

@@ -65,20 +65,24 @@ export function wayAround(
 
   /** The cheapest last. */
   const open: Place[] = [{ x: 0, y: 0, side: leaves, cost: 0 }]
-  const done = new Set<string>()
+  const done = new Set<number>()
+  const keyOf = (column: number, row: number, side: RelativeDirection) =>
+    (column * ys.length + row) * sides.length + sides.indexOf(side)
   while (open.length) {
     const place = open.pop()!
     if (place.x === end.x && place.y === end.y && place.side === arrives) return bendsOf(place)
-    const key = `${place.x} ${place.y} ${place.side}`
+    const [column, row] = [xs.indexOf(place.x), ys.indexOf(place.y)]
+    const key = keyOf(column, row, place.side)
     if (done.has(key)) continue
     done.add(key)
     for (const side of sides) {
       if (side === getDirect(place.side) || (!place.before && side !== leaves)) continue
       const [dx, dy] = stepTo(side)
-      const [x, y] = [xs[xs.indexOf(place.x) + dx], ys[ys.indexOf(place.y) + dy]]
-      if (x === undefined || y === undefined) continue
+      const [x, y] = [xs[column + dx], ys[row + dy]]
+      if (x === undefined || y === undefined || done.has(keyOf(column + dx, row + dy, side))) continue
       const margin = isFirst(place, side) || isLast(place, side) ? -1 : leastClearance
-      if (boxes.some((box, i) => runsThrough(place, { x, y }, box, i < 2 ? margin : leastClearance))) continue
+      const to = { x, y }
+      if (boxes.some((box, i) => runsThrough(place, to, box, i < 2 ? margin : leastClearance))) continue
       const length = Math.abs(x - place.x) + Math.abs(y - place.y)
       const cost = place.cost + length + (side === place.side ? 0 : bendCost)
       open.splice(placeFor(cost, open), 0, { x, y, side, cost, before: place })
