@@ -119,14 +119,18 @@ it.each([
   expect(edge - line.drawnSegments()[1].xStart).toBe(from)
 })
 
-it('leads a line around the outside, where it would cross two others between the shapes', () => {
-  const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+it.each([
+  [['upper'], 3],
+  [['upper', 'lower'], 5],
+])('bends twice more around shapes only to cross less than two lines: %s', (branches, parts) => {
   const places: Record<string, [x: number, y: number]> = {
-    first: [300, 0],
     upper: [0, 100],
+    'upper end': [300, 100],
     lower: [0, 220],
-    beside: [300, 220],
+    'lower end': [300, 220],
     last: [0, 340],
+    beside: [300, 340],
+    next: [600, 0],
   }
   const boxOf = (id: string) => {
     const [x, y] = places[id]
@@ -134,19 +138,15 @@ it('leads a line around the outside, where it would cross two others between the
   }
   const layer = new LineCanvas('canvas', { boxOf })
   for (const id of Object.keys(places)) layer.enableSource(id)
-  const connect = (from: string, leaves: AnchorPosition, to: string, enters: AnchorPosition) => {
+  const connect = (from: string, to: string) => {
     const line = layer.connect(from, to, {
       line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
-      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
-      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
     })!
     takeBestSides(line)
-    return Math.max(...line.drawnSegments().map(({ xEnd }) => xEnd))
+    return line.drawnSegments()
   }
-  connect('lower', RIGHT_MIDDLE, 'beside', LEFT_MIDDLE)
-  // A single one is no reason for a detour.
-  expect(connect('first', BOTTOM_MIDDLE, 'last', RIGHT_MIDDLE)).toBe(350)
-  layer.lines.at(-1)!.destroy()
-  connect('beside', TOP_MIDDLE, 'upper', RIGHT_MIDDLE)
-  expect(connect('first', BOTTOM_MIDDLE, 'last', RIGHT_MIDDLE)).toBeGreaterThan(400)
+  for (const branch of branches) connect(branch, `${branch} end`)
+  expect(connect('last', 'next')).toHaveLength(parts)
 })

@@ -54,7 +54,7 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
   if (!near) return
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
   const moved = moveParts(before, near)
-  const way = costOf(moved, near) > costs.bends ? otherWay(line, moved, shapes, near) : moved
+  const way = costOf(moved, near) >= costs.crossing ? otherWay(line, moved, shapes, near) : moved
   if (way === before) return
   const last = wayOf(line)
   route.lead(way.slice(1).map(({ x, y }) => ({ x: x - start.x, y: y - start.y })))
