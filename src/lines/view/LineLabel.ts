@@ -3,7 +3,7 @@ import type { SvgConnectorLine } from '../SvgConnectorLine'
 import { legibleText } from '@/base/legible'
 import { shownFont } from '@/base/shownFont'
 import type { LabelPosition, LineGrounds } from '../types'
-import { labelLayer, type LabelPlace, labelPlace } from './labelPlace'
+import { LABEL_MARGIN, labelLayer, type LabelPlace, labelPlace } from './labelPlace'
 
 /** A text on a line. Its place is the middle of the element, so nothing has to be measured. */
 export class LineLabel {
@@ -33,6 +33,7 @@ export class LineLabel {
       transform: 'translate(-50%, -50%)',
       lineHeight: '1.2',
       textAlign: 'center',
+      padding: `0 ${LABEL_MARGIN}px`,
       background: 'white',
     })
     this.element.append(this.text)

@@ -104,6 +104,22 @@ it('a label stands aside where another line crosses its own', () => {
   expect(covered.top > 195 || covered.bottom < 185).toBe(true)
 })
 
+it('a label that would touch a crossing line stands beside its own', () => {
+  const boxes: Record<string, NodeBox> = {
+    left: box(0, 100),
+    right: box(130, 100),
+    top: box(60, 0),
+    bottom: box(60, 200),
+  }
+  const layer = new LineCanvas('touching', { boxOf: (id) => boxes[id] })
+  const line = layer.connect('left', 'right', { line: { endArrow: { enable: true } } })!
+  line.setMiddleDesc('no')
+  expect(labelPlace(line, 'middle').beside).toBe(false)
+  layer.connect('top', 'bottom')
+  const { beside, box: covered } = labelPlace(line, 'middle')
+  expect([beside, covered.left > 102 || covered.right < 98]).toEqual([true, true])
+})
+
 it('a label leaves the part on which its line has joined another one', () => {
   const boxes: Record<string, NodeBox> = {
     upper: box(0, 200),

@@ -13,6 +13,8 @@ const headLength = 12
 const leastVisible = 8
 /** Between the line and a label beside it: half the width of a head. */
 const gap = 7
+/** So much of its ground a label shows on both sides: a letter that touched a line could be taken for another. */
+export const LABEL_MARGIN = 3
 /** A label no wider than this has room beside the shapes that lines are led around. */
 const narrow = 50
 
@@ -87,9 +89,10 @@ export function labelPlace(
   // Where it lies on another line, too, it would seem to name that one.
   const others = line.canvas
     .allLines()
-    .filter((other) => other !== line && other.visible && overlap(other.canvasBounds(), reach))
+    .filter((other) => other !== line && other.visible && !isBack(other, line))
+    .filter((other) => overlap(other.canvasBounds(), reach))
   const isFree = (area: Area) => !others.some((other) => isAcross(other, area))
-  const isOwn = ({ box, beside }: LabelPlace) => isFree(own && beside ? inflate(box, gap) : box)
+  const isOwn = ({ box, beside }: LabelPlace) => isFree(inflate(box, own && beside ? gap : LABEL_MARGIN))
   const isOn = ({ beside }: LabelPlace) => !beside
   /** Touching another line or its label it would be taken for that one's, too. */
   const isClear = ({ box }: LabelPlace) => {
@@ -99,7 +102,8 @@ export function labelPlace(
   return (
     roomy.find((place) => isOn(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
-    roomy.find((place) => (isOn(place) && !own) || isOwn(place)) ??
+    roomy.find(isOwn) ??
+    roomy.find((place) => isOn(place) && !own) ??
     roomy[0] ??
     places[0]
   )
@@ -169,6 +173,10 @@ function freeStretches(part: LineSegment, others: SvgConnectorLine[]): Omit<Stre
 
 const layerOf = ({ lineOptions }: SvgConnectorLine) => lineOptions.zIndex ?? 999
 
+/** Whether one line leads back on the way of another. */
+const isBack = (one: SvgConnectorLine, other: SvgConnectorLine) =>
+  areTogether(one.start, other.end) && areTogether(one.end, other.start)
+
 /** A line with a label that leads back on the same way. */
 const lineBack = (line: SvgConnectorLine) =>
   line.end.element?.outConnectorLines.find(
@@ -176,8 +184,7 @@ const lineBack = (line: SvgConnectorLine) =>
       other !== line &&
       other.end.element === line.start.element &&
       !!other.labelText('middle') &&
-      areTogether(other.start, line.end) &&
-      areTogether(other.end, line.start),
+      isBack(other, line),
   )
 
 /** The shapes that the line joins. */
