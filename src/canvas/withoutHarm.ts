@@ -139,8 +139,7 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
  * so close that the arrow between them is hardly seen.
  */
 function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
-  const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) =>
-    seen(b)[axis.along] - seen(a)[axis.along] - seen(a)[axis.length] >= -SLACK
+  const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) => gapAlong(axis, a, b) >= -SLACK
   /** Whether the line leaves and arrives along the axis, with less room than an arrow needs. */
   const isSqueezed = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
     if (!line?.startElement || !line.endElement) return false
