@@ -247,12 +247,17 @@ test('a hand that slips a little draws a level line, unless that would end besid
 })
 
 test('a line between two steps in line runs straight, wherever their borders were pressed', async () => {
-  await addInPlace(NodeType.PROCESS, { x: 40, y: 200, width: 120, height: 40 })
+  for (const x of [40, 200]) await addInPlace(NodeType.PROCESS, { x, y: 200, width: 120, height: 40 })
   await page.mouse.click(400, 400)
   await drag([130, 82], [104, 218])
+  await page.mouse.click(400, 400)
+  await drag([260, 82], [300, 204])
   const ends = () =>
     page.evaluate(() => canvas.data!.connectors.map(({ connectorLine: line }) => [line!.xStart, line!.xEnd]))
-  expect(await ends()).toEqual([[100, 100]])
+  expect(await ends()).toEqual([
+    [100, 100],
+    [260, 260],
+  ])
 })
 
 test('so it does beside an activation on its lifeline, and right inside a bar', async () => {

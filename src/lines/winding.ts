@@ -149,16 +149,11 @@ export function makeWay(line: SvgConnectorLine) {
   }
 }
 
-/** So far apart across their line, ends that were aimed at places of their own are meant to be. */
-const ASIDE = 25
-
 /** A new line between nodes that stand in line runs straight, wherever their borders were pressed. */
-export function leadStraight(line: SvgConnectorLine, isAimed: boolean) {
-  const { canvas, start, end } = line
-  const aside = Math.min(Math.abs(end.x - start.x), Math.abs(end.y - start.y))
+export function leadStraight(line: SvgConnectorLine) {
   // Relations join the rows that they mean.
-  const hasRows = [start, end].some(({ element }) => !!element!.box().rowHeight)
-  if (!hasRows && (!isAimed || aside <= ASIDE)) straighten(line, solidAreas(canvas))
+  const hasRows = [line.start, line.end].some(({ element }) => !!element!.box().rowHeight)
+  if (!hasRows) straighten(line, solidAreas(line.canvas))
 }
 
 /** The sides between which a line runs straight, where the middles of its nodes stand level or above each other. */

@@ -141,14 +141,13 @@ function connectDrawLine(canvas: LineCanvas, line: SvgConnectorLine): boolean {
   if (!enableSameSourceTargetLineConnect && canvas.getLine(ends.source?.id, ends.target?.id)) {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_IN_ELEMENTS)
   }
-  const isAimed = !line.end.auto
   joinCandidate(line, line.end)
   line.endDraw()
   if (canvas.checkSameAnchorConnectors(line)) {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS)
   }
   if (!announceConnection(canvas, ends)) return refuseLine(LineErrorCode.FORCE_CONNECT_LINE)
-  leadStraight(line, isAimed)
+  leadStraight(line)
   makeWay(line)
   canvas.addConnectLine(line)
   return true
