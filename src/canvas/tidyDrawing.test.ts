@@ -193,6 +193,39 @@ describe('a flowchart', () => {
     expect(canvas.data!.nodes.map(placeOf)).toEqual(places)
   })
 
+  it('levels the two branches of a decision, however far apart they are', () => {
+    const canvas = openCanvas()
+    const [first, left, right, after] = [
+      [390, 60],
+      [190, 230],
+      [590, 243],
+      [590, 333],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    const decision = addBox(canvas, [370, 150, 160, 80])
+    connect(canvas, first, decision, left)
+    connect(canvas, decision, right, after)
+    canvas.beautyDraw()
+    expect(left.data.style.y).toBe(right.data.style.y)
+  })
+
+  it('lines up two steps whose arrow ends beside the middle, with the row that they belong to', () => {
+    const canvas = openCanvas()
+    const at = (x: number, y: number, isDecision = false) =>
+      addBox(canvas, isDecision ? [x - 80, y - 40, 160, 80] : [x - 60, y - 20, 120, 40])
+    const column = [at(532, 67), at(532, 180, true), at(505, 311), at(532, 444), at(505, 563)]
+    const [upper, lower] = [at(779, 180), at(766, 311)]
+    connect(canvas, ...column)
+    connect(canvas, column[1], upper)
+    canvas.addConnectLine(upper.id, lower.id, {
+      sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 50, y: 100 }],
+      targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: (100 * 73) / 120, y: 0 }],
+    })
+    connect(canvas, lower, column[2])
+    canvas.beautyDraw()
+    expect(new Set(column.map((node) => node.centerPos().x)).size).toBe(1)
+    expect(lower.centerPos().x).toBe(upper.centerPos().x)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [
@@ -704,7 +737,8 @@ it.each([DiagramType.ARCHITECTURE_DIAGRAM, DiagramType.PLAIN_FREE_STYLE, Diagram
 it.each(
   [DiagramType.PROCESS_DIAGRAM, DiagramType.CLASS_DIAGRAM].flatMap((kind) => [
     { kind, ends: [50, 50], from: 120, to: 100 },
-    { kind, ends: [40, 50], from: 120, to: 90 },
+    // Between steps the line comes to the middles, between classes it keeps its ends.
+    { kind, ends: [40, 50], from: 120, to: kind === DiagramType.PROCESS_DIAGRAM ? 100 : 90 },
     { kind, ends: [20, 80], from: 120, to: 100 },
     { kind, ends: [50, 50], from: 170, to: 170 },
   ]),

@@ -116,6 +116,17 @@ function findJoined(canvas: DrawCanvas) {
   return ({ nodes }: Cluster, { id }: FlowNode) => nodes.some((node) => joined.has(`${node.id} ${id}`))
 }
 
+/** Answers whether an arrow leads from one and the same node to this one and to one of a cluster. */
+function findSiblings(canvas: DrawCanvas) {
+  const sources = new Map<string, string[]>()
+  for (const { data } of canvas.data!.connectors) {
+    const { preNodeId: from, nextNodeId: to } = data
+    if (from && to) sources.set(to, [...(sources.get(to) ?? []), from])
+  }
+  return ({ nodes }: Cluster, { id }: FlowNode) =>
+    !!sources.get(id)?.some((from) => nodes.some((node) => sources.get(node.id)?.includes(from)))
+}
+
 /**
  * Puts every node into the first cluster that accepts it, or into a new one. Answers the largest clusters first.
  * Containers that hold something line up only with their like, and other nodes with those of their container and those
@@ -204,14 +215,21 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     () => followLevelled(canvas, nodes, main, cross, drawn),
     // These may stand almost level with others now.
     () => levelJoined(canvas, nodes, drawn),
-  ])
-    withoutHarm(canvas, pass, { isFlow: true })
+  ]) {
+    const arrange = () => {
+      pass()
+      // An end beside the middle of its step would bend the line between two that stand in line now.
+      canvas.lineLineInstance?.unwind()
+    }
+    withoutHarm(canvas, arrange, { isFlow: true })
+  }
   // Lines of moved nodes have lost their ways around others.
   canvas.lineLineInstance?.unwind()
 }
 
 /**
- * Nodes more than `maxGap` apart only belong together when a line joins them, or when they are level already. A chain may
+ * Nodes more than `maxGap` apart only belong together when a line joins them, or both to the same one, or when they are
+ * level already. A chain may
  * stray a little more than a single node: else its end would stand the farther off.
  */
 function flowClusters(
@@ -222,7 +240,7 @@ function flowClusters(
   maxGap = Infinity,
 ): Cluster[] {
   const { at, size, along, length, ratio } = axis
-  const isJoined = findJoined(canvas)
+  const [isJoined, isSibling] = [findJoined(canvas), findSiblings(canvas)]
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = boxOf(node)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
@@ -236,7 +254,8 @@ function flowClusters(
     if (apart >= (isBeside ? 2 * tolerance : tolerance)) return false
     if (maxGap === Infinity) return true
     const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
-    return gap > 0 && (apart <= 1 || gap <= maxGap || isJoined(cluster, node))
+    const isNear = gap <= maxGap || isJoined(cluster, node) || isSibling(cluster, node)
+    return gap > 0 && (apart <= 1 || isNear)
   })
 }
 

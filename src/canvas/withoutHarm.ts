@@ -140,11 +140,11 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
  */
 function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
   const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) => gapAlong(axis, a, b) >= -SLACK
-  /** Whether the line leaves and arrives along the axis, with less room than an arrow needs. */
-  const isSqueezed = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
-    if (!line?.startElement || !line.endElement) return false
+  /** Whether a line that leaves and arrives along the axis has the room that an arrow needs; nothing of other lines. */
+  const hasRoom = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
+    if (!line?.startElement || !line.endElement) return undefined
     const isAlong = [line.start, line.end].every(({ connector }) => connector!.pos[along] % 100 === 0)
-    return isAlong && Math.abs(line.end[along] - line.start[along]) < roomFor(line)
+    return isAlong ? Math.abs(line.end[along] - line.start[along]) >= roomFor(line) : undefined
   }
   const pairs = canvas.data!.connectors.flatMap(
     ({ connectorLine: line, data: { preNodeId, nextNodeId } }) => {
@@ -152,12 +152,12 @@ function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
       if (!from || !to) return []
       return axes
         .filter((axis) => isAfter(axis, from, to))
-        .map((axis) => ({ axis, from, to, line: isSqueezed(axis, line) ? undefined : line }))
+        .map((axis) => ({ axis, from, to, line: hasRoom(axis, line) ? line : undefined }))
     },
   )
   return () =>
     pairs
-      .filter(({ axis, from, to, line }) => isAfter(axis, to, from) || isSqueezed(axis, line))
+      .filter(({ axis, from, to, line }) => isAfter(axis, to, from) || hasRoom(axis, line) === false)
       .map(({ from, to }) => [from, to])
 }
 

@@ -1,3 +1,4 @@
+import type { Point } from '@/geometry'
 import { AnchorPositionType, LineEventType } from '@/model'
 import { type ClientPoint, clientPoint, isMainPress, type PressEvent } from '@/base/pointer'
 import type { ConnectableElement } from '../ConnectableElement'
@@ -19,6 +20,8 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   const { options } = canvas
   if (!options.enableDrawLine || !isMainPress(press) || !canvas.atRest) return
   const from = clientPoint(press)
+  // The view may scroll on the way.
+  const beginning = canvas.page.pointAt(from)
   const pressed = canvas.page.elementOf(press.target)
   const element = canvas.page.startFor(press)
   const isBlank = pressed ? pressed.isGroundFor(undefined, from) : press.target === canvas.element
@@ -44,7 +47,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
         if (line) canvas.dropLine(line)
         canvas.onDrawingLine = true
         source = comesFrom
-        line = beginLine(canvas, from, source)
+        line = beginLine(canvas, beginning, source)
       }
       // A vetoed start goes on to the release without a line.
       if (!line || emit(canvas, LineEventType.DRAWING_LINE, line)) return
@@ -53,7 +56,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
     end(event) {
       event?.stopPropagation()
       try {
-        if (line && event && !line.isGone) letGo(canvas, line, from, event, pressed, hasLeft)
+        if (line && event && !line.isGone) letGo(canvas, line, beginning, event, pressed, hasLeft)
         else if (line) canvas.dropLine(line)
       } catch (error) {
         console.warn(error)
@@ -65,7 +68,7 @@ export function pressToDraw(canvas: LineCanvas, press: PressEvent) {
   })
 }
 
-function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableElement) {
+function beginLine(canvas: LineCanvas, from: Point, element?: ConnectableElement) {
   if (emit(canvas, LineEventType.START_DRAW_LINE, undefined, { sourceId: element?.id, source: element })) {
     return undefined
   }
@@ -76,8 +79,8 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
     sourceConnector: dot && [AnchorPositionType.ID, dot.id],
   })
   canvas.drawingLine = line
-  line.start.moveTo(canvas.page.pointAt(from))
-  line.end.moveTo(canvas.page.pointAt(from))
+  line.start.moveTo(from)
+  line.end.moveTo(from)
   line.beginDraw()
   return line
 }
@@ -86,7 +89,7 @@ function beginLine(canvas: LineCanvas, from: ClientPoint, element?: ConnectableE
 const SHORTEST = 10
 
 /** Whether the pointer has ended on its first dot or in the middle of its shape, hardly moved or hardly left it. */
-function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasLeft: boolean) {
+function isSlip(line: SvgConnectorLine, from: Point, to: ClientPoint, hasLeft: boolean) {
   const { start, end } = line
   if (start.element && end.tempElement && end.tempElement !== start.element) return false
   if (isStub(end)) return true
@@ -94,16 +97,18 @@ function isSlip(line: SvgConnectorLine, from: ClientPoint, to: ClientPoint, hasL
     !!end.tempElement &&
     end.tempElement === start.element &&
     (end.tempConnector === start.connector || (end.auto && !hasLeft))
-  return isBack || isClick(from, to)
+  return isBack || isClick(line.canvas, from, to)
 }
 
-const isClick = (from: ClientPoint, to: ClientPoint) =>
-  Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) < SHORTEST
+function isClick({ page, options }: LineCanvas, from: Point, to: ClientPoint) {
+  const { x, y } = page.pointAt(to)
+  return Math.hypot(x - from.x, y - from.y) * (options.scale ?? 1) < SHORTEST
+}
 
 function letGo(
   canvas: LineCanvas,
   line: SvgConnectorLine,
-  from: ClientPoint,
+  from: Point,
   sourceEvent: Event,
   pressed: ConnectableElement | undefined,
   hasLeft: boolean,
@@ -112,7 +117,7 @@ function letGo(
   const slipped = isSlip(line, from, to, hasLeft)
   if (!slipped && !isRefused(line, line.end, to)) return endLine(canvas, line, sourceEvent)
   // A slip of the hand was a click on the element, unless a line came out too short: its word must not name that.
-  const isTooShort = !isClick(from, to) && !pressed?.contains(canvas.page.pointAt(to))
+  const isTooShort = !isClick(canvas, from, to) && !pressed?.contains(canvas.page.pointAt(to))
   const source = slipped && !isTooShort ? pressed : undefined
   canvas.dropLine(line)
   emit(canvas, LineEventType.END_DRAW_LINE, line, { sourceEvent, connected: false, source })
