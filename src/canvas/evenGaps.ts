@@ -19,7 +19,6 @@ const LEAST = 16
  */
 export function evenGaps(chain: Link[]): number[] {
   const places = chain.map(({ from }) => from)
-  if (chain.length === 2) return keepGap(chain as [Link, Link])
   const staying = chain.flatMap(({ stays }, index) => (stays ? index : []))
   const gaps = chain.slice(1).map(({ from }, index) => from - chain[index].from - chain[index].size)
   // On whole pixels even gaps differ by one.
@@ -44,14 +43,6 @@ export function evenGaps(chain: Link[]): number[] {
     index === 0 ? places[index] < from : index === chain.length - 1 && places[index] > from
   if (!chain.some(isBeyond)) return places
   return evenGaps(chain.map((link, index) => ({ ...link, stays: link.stays || isBeyond(link, index) })))
-}
-
-/** Of two the free one follows. */
-function keepGap([first, second]: [Link, Link]): number[] {
-  if (first.stays === second.stays) return [first.from, second.from]
-  return first.stays
-    ? [first.from, first.from + first.size + first.drawnGap]
-    : [second.from - first.drawnGap - first.size, second.from]
 }
 
 const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0)

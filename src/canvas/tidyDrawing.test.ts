@@ -226,6 +226,26 @@ describe('a flowchart', () => {
     expect(lower.centerPos().x).toBe(upper.centerPos().x)
   })
 
+  it('brings the ends of arrows to the middles of their sides, unless others are there', () => {
+    const canvas = openCanvas()
+    const [first, second, third] = [
+      [100, 100],
+      [400, 250],
+      [400, 400],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    const join = (to: FlowNode, x: number, y: number) =>
+      canvas.addConnectLine(first.id, to.id, {
+        sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { x, y: 100 }],
+        targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y }],
+      })!.connectorLine!
+    const alone = join(second, 70, 20)
+    canvas.beautyDraw()
+    expect([alone.xStart, alone.yEnd]).toEqual([first.centerPos().x, second.centerPos().y])
+    const other = join(third, 30, 80)
+    canvas.beautyDraw()
+    expect([other.xStart, other.yEnd]).toEqual([first.data.style.x + 36, third.centerPos().y])
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

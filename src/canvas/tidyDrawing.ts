@@ -223,6 +223,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     }
     withoutHarm(canvas, arrange, { isFlow: true })
   }
+  canvas.lineLineInstance?.centreEnds()
   // Lines of moved nodes have lost their ways around others.
   canvas.lineLineInstance?.unwind()
 }
@@ -305,7 +306,7 @@ function followLevelled(
   const levels = flowClusters(canvas, nodes, cross, 1).filter((level) => level.nodes.length > 1)
   const chains = flowClusters(canvas, nodes, main, 1).flatMap((cluster) => chainsOf(canvas, cluster, main))
   for (const chain of chains) {
-    if (chain.length < 2) continue
+    if (chain.length < 3) continue
     const links = chain.map((node, index) => ({
       from: boxOf(node)[along],
       size: boxOf(node)[length],

@@ -20,6 +20,8 @@ const ROOM = 20
 /** Where an arrow leads from one to the other with a bend, it needs more, and with a word. */
 const ROOM_TO_BEND = 30
 const ROOM_FOR_WORD = 40
+/** So much of its length an arrow keeps at least. */
+const KEPT = 0.6
 const roomBetween = (...nodes: FlowNode[]) =>
   nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
 
@@ -140,11 +142,11 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
  */
 function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
   const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) => gapAlong(axis, a, b) >= -SLACK
-  /** Whether a line that leaves and arrives along the axis has the room that an arrow needs; nothing of other lines. */
-  const hasRoom = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
+  /** How long a line is that leaves and arrives along the axis. */
+  const lengthOn = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
     if (!line?.startElement || !line.endElement) return undefined
     const isAlong = [line.start, line.end].every(({ connector }) => connector!.pos[along] % 100 === 0)
-    return isAlong ? Math.abs(line.end[along] - line.start[along]) >= roomFor(line) : undefined
+    return isAlong ? Math.abs(line.end[along] - line.start[along]) : undefined
   }
   const pairs = canvas.data!.connectors.flatMap(
     ({ connectorLine: line, data: { preNodeId, nextNodeId } }) => {
@@ -152,12 +154,17 @@ function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
       if (!from || !to) return []
       return axes
         .filter((axis) => isAfter(axis, from, to))
-        .map((axis) => ({ axis, from, to, line: hasRoom(axis, line) ? line : undefined }))
+        .map((axis) => {
+          const [length, room] = [lengthOn(axis, line) ?? 0, line ? roomFor(line) : 0]
+          return { axis, from, to, line, least: length < room ? 0 : Math.max(room, KEPT * length) }
+        })
     },
   )
   return () =>
     pairs
-      .filter(({ axis, from, to, line }) => isAfter(axis, to, from) || hasRoom(axis, line) === false)
+      .filter(({ axis, from, to, line, least }) => {
+        return isAfter(axis, to, from) || (lengthOn(axis, line) ?? least) < least
+      })
       .map(({ from, to }) => [from, to])
 }
 

@@ -28,7 +28,7 @@ import type {
 } from './types'
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
-import { bendAround, makeWay, unwindLines, watchSides } from './winding'
+import { bendAround, centreEnds, settleNew, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16
@@ -340,7 +340,7 @@ export class LineCanvas {
     takeBestSides(line)
     joinCandidate(line, line.end)
     line.paint()
-    makeWay(line)
+    settleNew(line)
     this.addConnectLine(line)
     announceConnection(this, { source: line.start.element, target: line.end.element, line })
     this.drawingLine = undefined
@@ -549,6 +549,13 @@ export class LineCanvas {
   /** Tidies the ends of the lines between the nodes, of all lines when none are given. */
   beauty(...nodeIds: string[]) {
     tidyLines(this, nodeIds)
+  }
+
+  /** Ends of bent lines come to the middles of the sides that they have for themselves. */
+  centreEnds() {
+    this.followNodes()
+    this.flush()
+    centreEnds(this)
   }
 
   /** Lines that wind around the nodes that they join go straight to the other one. */

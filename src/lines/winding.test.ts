@@ -7,7 +7,7 @@ import { passOthers } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
-import { makeWay } from './winding'
+import { settleNew } from './winding'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 
@@ -61,7 +61,7 @@ it('leads an arrow with two bends away from the dot where the next one starts', 
   const { connect } = layerOver({ first: [500, 0], decision: [0, 200], next: [500, 200] })
   const first = connect('first', LEFT_MIDDLE, 'decision', RIGHT_MIDDLE)
   expect(first.drawnSegments()[1].xStart).toBe(300)
-  makeWay(connect('decision', RIGHT_MIDDLE, 'next', LEFT_MIDDLE))
+  settleNew(connect('decision', RIGHT_MIDDLE, 'next', LEFT_MIDDLE))
   expect(first.drawnSegments()[1].xStart).toBeLessThan(140)
 })
 
@@ -69,7 +69,7 @@ it('leads an arrow with one bend away from the dot where the next one starts', (
   const { connect } = layerOver({ from: [0, 100], step: [200, 0], next: [200, 250] })
   const first = connect('from', RIGHT_MIDDLE, 'step', BOTTOM_MIDDLE)
   expect([first.xEnd, first.yEnd]).toEqual([250, 40])
-  makeWay(connect('step', BOTTOM_MIDDLE, 'next', TOP_MIDDLE))
+  settleNew(connect('step', BOTTOM_MIDDLE, 'next', TOP_MIDDLE))
   expect([first.xEnd, first.yEnd]).toEqual([200, 20])
 })
 
@@ -153,7 +153,7 @@ it('leads an arrow away from a straight one that is drawn over it', () => {
   const older = connect('from', RIGHT_MIDDLE, 'to', LEFT_MIDDLE)
   const straight = connect('above', BOTTOM_MIDDLE, 'below', TOP_MIDDLE)
   expect(lieOnEachOther(older, straight)).toBe(true)
-  makeWay(straight)
+  settleNew(straight)
   expect(lieOnEachOther(older, straight)).toBe(false)
 })
 
@@ -161,7 +161,7 @@ it('leads a new arrow away from the dot where a straight one leaves', () => {
   const { connect } = layerOver({ from: [0, 0], to: [0, 300], beside: [250, 150] })
   connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
   const line = connect('beside', LEFT_MIDDLE, 'from', BOTTOM_MIDDLE)
-  makeWay(line)
+  settleNew(line)
   expect([line.xEnd, line.yEnd]).toEqual([100, 20])
 })
 

@@ -131,7 +131,7 @@ export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
  * Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. From a
  * straight one, which can't, the new one goes away. Those that lie on it elsewhere go aside.
  */
-export function makeWay(line: SvgConnectorLine) {
+function makeWay(line: SvgConnectorLine) {
   const { canvas, start, end } = line
   for (const lineEnd of [start, end]) {
     const { side } = lineEnd.other
@@ -149,11 +149,66 @@ export function makeWay(line: SvgConnectorLine) {
   }
 }
 
-/** A new line between nodes that stand in line runs straight, wherever their borders were pressed. */
-export function leadStraight(line: SvgConnectorLine) {
+/** So far apart across their line, in canvas units, two ends are meant to lie level or above each other. */
+const ASIDE = 10
+
+/**
+ * A new line between nodes that stand in line runs straight, wherever their borders were pressed, and so does one whose
+ * ends lie almost in line. Others make way.
+ */
+export function settleNew(line: SvgConnectorLine) {
   // Relations join the rows that they mean.
   const hasRows = [line.start, line.end].some(({ element }) => !!element!.box().rowHeight)
-  if (!hasRows) straighten(line, solidAreas(line.canvas))
+  if (!hasRows) {
+    straighten(line, solidAreas(line.canvas))
+    levelStart(line)
+  }
+  makeWay(line)
+}
+
+/** Moves the start along its side to where the line runs straight, if that is near. */
+function levelStart(line: SvgConnectorLine) {
+  const { start, end } = line
+  const box = start.element!.box()
+  if (!joinsAtRightAngles(line) || box.transform?.rotate || end.element!.box().transform?.rotate) return
+  for (const [at, size, along] of [
+    ['x', 'width', 'y'],
+    ['y', 'height', 'x'],
+  ] as const) {
+    const [from, to] = [start, end].map(({ connector }) => connector!.pos)
+    const isFacing = Math.abs(from[along] - to[along]) === 100 && from[along] % 100 === 0
+    const aside = end[at] - start[at]
+    const place = from[at] + (100 * aside) / box[size]
+    if (!isFacing || !aside || Math.abs(aside) > ASIDE || place < 0 || place > 100) continue
+    line.updateConfig({ sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { ...from, [at]: place }] })
+    line.paint()
+  }
+}
+
+/** Ends of bent lines that lie beside the middle of a side, where nothing else is, go there. */
+export function centreEnds(canvas: LineCanvas) {
+  for (const line of canvas.lines) {
+    if (!joinsAtRightAngles(line) || isStraight(line)) continue
+    for (const { element, connector, side } of [line.start, line.end]) {
+      const { pos } = connector!
+      const { rowHeight, isTimeline } = element!.box()
+      const at = pos.x % 100 === 0 ? 'y' : 'x'
+      const along = at === 'x' ? 'y' : 'x'
+      if (rowHeight || isTimeline || element!.isBar || pos[along] % 100 || pos[at] === 50) continue
+      const others = [...element!.linesAt('start'), ...element!.linesAt('end')].filter(
+        (other) => other !== line,
+      )
+      const isShared = others.some((other) =>
+        [other.start, other.end].some(
+          (end) => end.element === element && end.connector!.pos[along] === pos[along],
+        ),
+      )
+      if (isShared) continue
+      const dot: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { ...pos, [at]: 50 }]
+      line.updateConfig(side === 'start' ? { sourceConnector: dot } : { targetConnector: dot })
+      line.paint()
+    }
+  }
 }
 
 /** The sides between which a line runs straight, where the middles of its nodes stand level or above each other. */

@@ -8,7 +8,7 @@ import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { lineTargetOf } from '../view/LineView'
-import { leadStraight, makeWay } from '../winding'
+import { settleNew } from '../winding'
 import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
@@ -152,8 +152,7 @@ function connectDrawLine(canvas: LineCanvas, line: SvgConnectorLine): boolean {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS)
   }
   if (!announceConnection(canvas, ends)) return refuseLine(LineErrorCode.FORCE_CONNECT_LINE)
-  leadStraight(line)
-  makeWay(line)
+  settleNew(line)
   canvas.addConnectLine(line)
   return true
 }
