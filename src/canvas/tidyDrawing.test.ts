@@ -246,6 +246,32 @@ describe('a flowchart', () => {
     expect([other.xStart, other.yEnd]).toEqual([first.data.style.x + 36, third.centerPos().y])
   })
 
+  it('drawn by eye is tidy at once: no crooked arrow between neighbours, and a second time moves nothing', () => {
+    for (let seed = 1; seed <= 30; seed++) {
+      let state = seed * 7919
+      const below = (count: number) => {
+        state = (state * 1103515245 + 12345) % 2147483648
+        return Math.floor((state / 2147483648) * count)
+      }
+      const canvas = openCanvas()
+      const columns = [0, 1, 2].map((column) =>
+        Array.from({ length: 5 }, (_, row) => {
+          const [width, height] = below(4) ? [120, 40] : [160, 80]
+          const [x, y] = [150 + column * 230 + below(12), 60 + row * 115 + below(12)]
+          return addBox(canvas, [x - width / 2, y - height / 2, width, height])
+        }),
+      )
+      for (const column of columns) connect(canvas, ...column)
+      for (const column of [0, 1]) connect(canvas, columns[column][below(5)], columns[column + 1][below(5)])
+      canvas.beautyDraw()
+      const places = canvas.data!.nodes.map(placeOf)
+      const middles = columns.map((column) => new Set(column.map((node) => node.centerPos().x)).size)
+      expect([seed, middles]).toEqual([seed, [1, 1, 1]])
+      canvas.beautyDraw()
+      expect([seed, canvas.data!.nodes.map(placeOf)]).toEqual([seed, places])
+    }
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [
