@@ -272,6 +272,16 @@ describe('a flowchart', () => {
     }
   })
 
+  it('keeps a step in its row that was put between two others last', () => {
+    const canvas = openCanvas()
+    const column = [100, 210, 330].map((y) => addBox(canvas, [100, y, 120, 40]))
+    const [right, between] = [700, 400].map((x) => addBox(canvas, [x, 330, 120, 40]))
+    connect(canvas, ...column, between, right)
+    canvas.beautyDraw()
+    const [last] = column.slice(-1)
+    expect([between, right].map(({ data }) => data.style.y)).toEqual([last.data.style.y, last.data.style.y])
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

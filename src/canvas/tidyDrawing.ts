@@ -240,7 +240,7 @@ function flowClusters(
   tolerance: number,
   maxGap = Infinity,
 ): Cluster[] {
-  const { at, size, along, length, ratio } = axis
+  const { at, size, ratio } = axis
   const [isJoined, isSibling] = [findJoined(canvas), findSiblings(canvas)]
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = boxOf(node)
@@ -254,7 +254,11 @@ function flowClusters(
     const isBeside = maxGap < Infinity && !isJoined(cluster, node)
     if (apart >= (isBeside ? 2 * tolerance : tolerance)) return false
     if (maxGap === Infinity) return true
-    const gap = Math.max(box[along] - cluster.to, cluster.from - box[along] - box[length])
+    // It may stand between two that are in it already.
+    const gaps = cluster.nodes
+      .map(boxOf)
+      .map((other) => Math.max(gapOf(other, box, axis), gapOf(box, other, axis)))
+    const gap = Math.min(...gaps)
     const isNear = gap <= maxGap || isJoined(cluster, node) || isSibling(cluster, node)
     return gap > 0 && (apart <= 1 || isNear)
   })
