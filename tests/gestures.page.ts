@@ -214,6 +214,8 @@ test('close to a shape that has its name written below, a line starts at the sha
   const starts: number[] = []
   for (const [i, y] of [257, 267, 289].entries()) {
     const x = 100 + 150 * i
+    // It isn't for the end of the line before.
+    await page.evaluate(() => (canvas.autoConnectEndNode = false))
     await addInPlace(NodeType.SERVER, { x, y: 200, width: 60, height: 60 })
     await addInPlace(NodeType.TEXT, { x, y: 261, width: 60, height: 30 })
     await page.mouse.click(700, 500)

@@ -302,8 +302,8 @@ export function autoShowInsertNode(canvas: DrawCanvas, lineId?: string): void {
   if (lineId) canvas.lastLine = getLineById(canvas, lineId)
 }
 
-/** Who pulls a line so little aside means it to be straight. */
-const STRAIGHT = 30
+/** Who pulls a line so little aside means it to be straight, also where a third node has drawn the new one aside. */
+const STRAIGHT = 42
 
 /** Connects the waiting line to a node; `lineUp` aligns the node with the one the line comes from, unless others hold it. */
 export function autoConnectNextNode(canvas: DrawCanvas, node: FlowNode, lineUp = canvas.isFlow): void {

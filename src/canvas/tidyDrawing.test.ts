@@ -282,6 +282,16 @@ describe('a flowchart', () => {
     expect([between, right].map(({ data }) => data.style.y)).toEqual([last.data.style.y, last.data.style.y])
   })
 
+  it('lines up a column also where a step of it has another one beside it', () => {
+    const canvas = openCanvas()
+    const at = (x: number, y: number, isDecision = false) =>
+      addBox(canvas, isDecision ? [x - 80, y - 40, 160, 80] : [x - 60, y - 20, 120, 40])
+    const column = [at(300, 90), at(300, 220, true), at(270, 343), at(270, 464, true)]
+    connect(canvas, ...column, at(480, 464))
+    canvas.beautyDraw()
+    expect(new Set(column.map((node) => node.centerPos().x)).size).toBe(1)
+  })
+
   it('leaves an arrow to the next column the room that it has', () => {
     const canvas = openCanvas()
     const boxes: [x: number, y: number, width: number, height: number][] = [

@@ -20,8 +20,9 @@ const ROOM = 20
 /** Where an arrow leads from one to the other with a bend, it needs more, and with a word. */
 const ROOM_TO_BEND = 30
 const ROOM_FOR_WORD = 40
-/** So much of its length an arrow keeps at least. */
+/** So much of its length an arrow keeps at least, or loses no more than this. */
 const KEPT = 0.6
+const LOST = 30
 const roomBetween = (...nodes: FlowNode[]) =>
   nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
 
@@ -156,7 +157,13 @@ function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
         .filter((axis) => isAfter(axis, from, to))
         .map((axis) => {
           const [length, room] = [lengthOn(axis, line) ?? 0, line ? roomFor(line) : 0]
-          return { axis, from, to, line, least: length < room ? 0 : Math.max(room, KEPT * length) }
+          return {
+            axis,
+            from,
+            to,
+            line,
+            least: length < room ? 0 : Math.max(room, Math.min(KEPT * length, length - LOST)),
+          }
         })
     },
   )
