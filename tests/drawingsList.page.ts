@@ -91,6 +91,7 @@ test('a folder that is renamed, moved into and deleted changes nothing else, wha
   await choose(page, button(page, '更多 Old'), '编辑')
   // The menu that closes leaves the focus where it is.
   await page.getByRole('menu').waitFor({ state: 'hidden' })
+  await page.waitForFunction(() => document.activeElement?.matches('input'))
   await page.keyboard.type('New')
   await page.keyboard.press('Enter')
   await expect.poll(async () => (await view(page, 'a')).pkgName).toBe('New')
