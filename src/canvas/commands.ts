@@ -20,10 +20,11 @@ export {
   hideComponentRelativeLine,
 } from './guides'
 export { pushState, updateStateMaxStep } from './history'
+export { takeIntoLane } from './lanes'
 export { getNodezIndex, setNodezIndex } from './layers'
 export { applyLineOptions, initLineCanvas, updateLineConfig, updateLineOptions } from './lineWiring'
 export { findNodeById, getAllContainerNodes, getLine, getLineById } from './lookup'
-export { addNode, lockAspectRatio, takeIntoLane, takeLooseEnds, waitingLine } from './nodeCommands'
+export { addNode, lockAspectRatio, takeLooseEnds, waitingLine } from './nodeCommands'
 export { repaint, repaints, showOrHideInNodeLines } from './nodeLines'
 export { computeCanvasSize, removeBlankArea, resizeCanvas, setSize } from './paperSize'
 export { removeNode } from './removal'
@@ -63,6 +64,7 @@ export {
   getPageOffsetArea,
   keepInView,
   moveViewOnMouseWheel,
+  notePlace,
   notePointer,
   scaleCanvas,
   setZoom,

@@ -1,4 +1,3 @@
-import type { Point } from '@/geometry'
 import type { ConnectorSpecification, SvgElementConnector } from '@/lines'
 import { AnchorPositionType, NodeEvent, type NodeType, NodeTypeRegistry } from '@/model'
 import { CompositeNode, FlowContainerNode, type FlowNode, TreeNode } from '@/nodes'
@@ -12,6 +11,7 @@ import type { FlowConnector } from './FlowConnector'
 import { stepAside, takeFreePlace } from './freePlace'
 import { lineUpNew, lineUpNext } from './guides'
 import { appendTo, replaceIn } from './indexedList'
+import { keepInLane, takeIntoLane } from './lanes'
 import { highestLayer } from './layers'
 import { announceNow } from './lineWiring'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
@@ -129,51 +129,6 @@ export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
   lineUpNew(canvas, node.data.style)
   addInView(canvas, node)
   if (from) takeIntoLane(canvas, node)
-}
-
-/** So much is free between a step and the border of its lane, */
-const BESIDE_BORDER = 8
-/** and so much of the arrow that leads to it. */
-const ARROW = 20
-
-/** A step that continues a flow in another lane stands beside the border of that, if there is room. */
-function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from: FlowNode) {
-  const lane = canvas
-    .getAllContainerNodes()
-    .find((item) => item.data.isCompositeItem && !item.data.hide && item.isInNodePos(end.x, end.y))
-  if (!lane?.accepts(node)) return
-  const { left, right } = lane.caculateNodePos()
-  const { style } = node.data
-  const [first, last] = [left + BESIDE_BORDER, right - BESIDE_BORDER - style.width]
-  const x = Math.max(first, Math.min(style.x, last))
-  const before = from.borderPos()
-  const room = Math.max(
-    x - before.right,
-    before.left - x - style.width,
-    style.y - before.bottom,
-    before.top - style.y - style.height,
-  )
-  if (first <= last && room >= ARROW) style.x = x
-}
-
-/** A step of a flow belongs to the lane that its middle lies in, which grows for it. */
-export function takeIntoLane(canvas: DrawCanvas, node: FlowNode): void {
-  if (!canvas.isFlow || node.data.isContainer || node.holder?.data.isCompositeItem) return
-  const lane = canvas
-    .getAllContainerNodes()
-    .find((item) => item.data.isCompositeItem && !item.data.hide && item.accepts(node) && item.covers(node))
-  if (!(lane instanceof FlowContainerNode)) return
-  const hasRoom = lane.isInNode(node)
-  canvas.containerRelationHandler.put(node, lane)
-  if (hasRoom) return
-  const [room, box] = [lane.caculateNodePos(), node.borderPos()]
-  const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
-  lane.makeRoom({
-    left: missing(box.left - room.left),
-    top: missing(box.top - room.top),
-    right: missing(room.right - box.right),
-    bottom: missing(room.bottom - box.bottom),
-  })
 }
 
 /** Adds a new node, selects it and brings it into view. */

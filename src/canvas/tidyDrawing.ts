@@ -15,6 +15,7 @@ import {
   equalHorizotalMiddleDistance,
   equalVerticalMiddleDistance,
 } from './align'
+import { gapAlong, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenGaps } from './evenGaps'
 import { areBoxes, levelEnds, outOfLine } from './levelEnds'
@@ -26,7 +27,7 @@ import { withoutHarm } from './withoutHarm'
 // get equal gaps.
 
 const column = {
-  ...({ at: 'x', size: 'width', along: 'y', length: 'height' } as const),
+  ...inColumn,
   /** How much wider than another a node of the same column may be. */
   ratio: 3.5,
   /** How far a node may stand from the others of its column. */
@@ -35,7 +36,7 @@ const column = {
   space: equalVerticalMiddleDistance,
 } as const
 const row = {
-  ...({ at: 'y', size: 'height', along: 'x', length: 'width' } as const),
+  ...inRow,
   ratio: 3,
   reach: 400,
   align: { start: alignTop, middle: alignHorizontalCenter, end: alignBottom },
@@ -44,8 +45,6 @@ const row = {
 type Axis = typeof column | typeof row
 
 const boxOf = ({ data }: FlowNode) => seenBox(data.style)
-const gapOf = (box: BoxArea, next: BoxArea, { along, length }: Axis) => next[along] - box[along] - box[length]
-const middleOf = (box: BoxArea, at: Axis['at']) => box[at] + box[at === 'x' ? 'width' : 'height'] / 2
 
 /** The line of their boxes that nodes are brought onto: left, centre, right, or top, centre, bottom. */
 type BoxLine = keyof Axis['align']
@@ -65,6 +64,7 @@ interface Cluster {
 
 // --- the frame of a tidy
 
+/** More often a drawing isn't gone through. */
 const ROUNDS = 3
 
 /** Tidies the nodes, all without a list, in the way of the canvas's diagram kind. */
@@ -134,12 +134,13 @@ function findSiblings(canvas: DrawCanvas) {
  */
 function cluster(
   nodes: FlowNode[],
-  { at, size, along, length }: Axis,
+  axis: Axis,
   line: BoxLine,
   holderOf: Holder,
   isJoined: (cluster: Cluster, node: FlowNode) => boolean,
   accepts: (cluster: Cluster, node: FlowNode) => boolean,
 ): Cluster[] {
+  const { size, along, length } = axis
   const clusters: Cluster[] = []
   for (const node of nodes.filter(isMovable)) {
     const box = boxOf(node)
@@ -151,7 +152,7 @@ function cluster(
         (known.nodes.some((other) => holderOf(other) === holder) || isJoined(known, node)),
     )
     if (!found) {
-      const place = box[at] + box[size] * partOf[line]
+      const place = placeOn(box, axis, partOf[line])
       clusters.push((found = { place, size: 0, from: Infinity, to: -Infinity, nodes: [] }))
     }
     found.nodes.push(node)
@@ -172,9 +173,8 @@ function byRank({ nodes }: Cluster, arranged: Cluster[]): FlowNode[] {
 }
 
 /** The nodes, one first of those that most stand in line with already: the others come to it. */
-function byPlace(nodes: FlowNode[], { at, size }: Axis, line: BoxLine = 'middle'): FlowNode[] {
-  const boxes = nodes.map(boxOf)
-  const places = boxes.map((box) => box[at] + box[size] * partOf[line])
+function byPlace(nodes: FlowNode[], axis: Axis, line: BoxLine = 'middle'): FlowNode[] {
+  const places = nodes.map((node) => placeOn(boxOf(node), axis, partOf[line]))
   const inLine = places.map((place) => places.filter((other) => Math.abs(other - place) <= 1).length)
   const lead = nodes[inLine.indexOf(Math.max(...inLine))]
   return [lead, ...nodes.filter((node) => node !== lead)]
@@ -230,8 +230,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
 
 /**
  * Nodes more than `maxGap` apart only belong together when a line joins them, or both to the same one, or when they are
- * level already. A chain may
- * stray a little more than a single node: else its end would stand the farther off.
+ * level already. A chain may stray a little more than a single node: else its end would stand the farther off.
  */
 function flowClusters(
   canvas: DrawCanvas,
@@ -240,14 +239,14 @@ function flowClusters(
   tolerance: number,
   maxGap = Infinity,
 ): Cluster[] {
-  const { at, size, ratio } = axis
+  const { size, ratio } = axis
   const [isJoined, isSibling] = [findJoined(canvas), findSiblings(canvas)]
   return cluster(nodes, axis, 'middle', outerHolder, isJoined, (cluster, node) => {
     const box = boxOf(node)
     if (!isAlike(cluster.size, box[size], ratio) && !isJoined(cluster, node)) return false
-    const strayed = Math.abs(middleOf(box, at) - cluster.place)
+    const strayed = Math.abs(placeOn(box, axis) - cluster.place)
     const follows = (other: FlowNode) =>
-      Math.abs(middleOf(box, at) - middleOf(boxOf(other), at)) < tolerance &&
+      Math.abs(placeOn(box, axis) - placeOn(boxOf(other), axis)) < tolerance &&
       isJoined({ ...cluster, nodes: [other] }, node)
     const apart = strayed < 2 * tolerance && cluster.nodes.some(follows) ? 0 : strayed
     // Steps side by side in two branches are as far out of line as a decision is higher than a step.
@@ -257,7 +256,7 @@ function flowClusters(
     // It may stand between two that are in it already.
     const gaps = cluster.nodes
       .map(boxOf)
-      .map((other) => Math.max(gapOf(other, box, axis), gapOf(box, other, axis)))
+      .map((other) => Math.max(gapAlong(other, box, axis), gapAlong(box, other, axis)))
     const gap = Math.min(...gaps)
     const isNear = gap <= maxGap || isJoined(cluster, node) || isSibling(cluster, node)
     return gap > 0 && (apart <= 1 || isNear)
@@ -315,7 +314,7 @@ function followLevelled(
       from: boxOf(node)[along],
       size: boxOf(node)[length],
       stays: levels.some((level) => level.nodes.includes(node)),
-      drawnGap: index < chain.length - 1 ? gapOf(drawn.get(node)!, drawn.get(chain[index + 1])!, main) : 0,
+      drawnGap: index < chain.length - 1 ? gapAlong(drawn.get(node)!, drawn.get(chain[index + 1])!, main) : 0,
     }))
     evenGaps(links).forEach((place, i) => {
       const step = Math.round(place - links[i].from)
@@ -368,11 +367,11 @@ function nearClusters(
   line: BoxLine,
   tolerance: number,
 ): Cluster[] {
-  const { at, size, along, length, ratio, reach } = axis
+  const { size, along, length, ratio, reach } = axis
   const isJoined = findJoined(canvas)
   return cluster(nodes, axis, line, nextHolder, isJoined, (cluster, node) => {
     const box = boxOf(node)
-    const place = box[at] + box[size] * partOf[line]
+    const place = placeOn(box, axis, partOf[line])
     return (
       Math.abs(place - cluster.place) < tolerance &&
       box[along] - cluster.to <= reach &&
@@ -437,7 +436,8 @@ function findJoints(
     const apart = outOfLine(from, to, at)
     const isBoxes = areBoxes(from, to)
     const [before, after] = [drawn?.get(from), drawn?.get(to)]
-    const drawnApart = before && after ? middleOf(after, at) - middleOf(before, at) : apart
+    const axis = at === 'x' ? column : row
+    const drawnApart = before && after ? placeOn(after, axis) - placeOn(before, axis) : apart
     const isNear = Math.min(Math.abs(apart), Math.abs(drawnApart)) <= (isBoxes ? BOX_SLANT : SLANT)
     // The ends may lie at very different heights of their nodes, which then can only be levelled themselves.
     const leadsAcross =

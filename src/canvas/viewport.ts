@@ -159,6 +159,12 @@ export function showSome(canvas: DrawCanvas, nodes: readonly FlowNode[]): void {
   if (!nodes.some((node) => isSeen(node.borderPos()))) scrollToBox(canvas, boxOf(nodes))
 }
 
+/** Notes a place of the drawing; the answer tells where it lies now, as the paper may have grown at its beginning. */
+export function notePlace(canvas: DrawCanvas, { x, y }: Point): () => Point {
+  const { origin } = canvas
+  return () => ({ x: x + canvas.origin.x - origin.x, y: y + canvas.origin.y - origin.y })
+}
+
 /** The pointer is over the drawing: what is pasted or inserted next goes there. */
 export function notePointer(canvas: DrawCanvas, { clientX, clientY }: ClientPoint): Point {
   canvas.pointer = { clientX, clientY }

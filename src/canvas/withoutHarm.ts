@@ -4,6 +4,7 @@ import type { ConnectorSpecification, SvgConnectorLine } from '@/lines'
 import { type NodeStyle, ShapeType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { boundingBox, seenBox } from '@/base/turnedBox'
+import { type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 import { anchorOf } from './nodeCommands'
@@ -64,26 +65,13 @@ function showLines({ lineLineInstance: layer }: DrawCanvas) {
   return layer?.lines ?? []
 }
 
-const axes = [
-  { at: 'x', size: 'width', along: 'y', length: 'height' },
-  { at: 'y', size: 'height', along: 'x', length: 'width' },
-] as const
-
-type BoxAxis = (typeof axes)[number]
-
-const placeOn =
-  ({ at, size }: BoxAxis, part: number) =>
-  (node: FlowNode) =>
-    seen(node)[at] + seen(node)[size] * part
-const gapAlong = ({ along, length }: BoxAxis, a: FlowNode, b: FlowNode) =>
-  seen(b)[along] - seen(a)[along] - seen(a)[length]
+const axes: BoxAxis[] = [inColumn, inRow]
 
 /** The shapes of each container that stand on one line, in their order on it. */
 function inLine(nodes: FlowNode[], axis: BoxAxis, part: number): FlowNode[][] {
-  const place = placeOn(axis, part)
   const groups = new Map<string, FlowNode[]>()
   for (const node of nodes) {
-    const key = `${Math.round(place(node))} ${node.holder?.id}`
+    const key = `${Math.round(placeOn(seen(node), axis, part))} ${node.holder?.id}`
     groups.set(key, [...(groups.get(key) ?? []), node])
   }
   return [...groups.values()].map((group) => group.sort((a, b) => seen(a)[axis.along] - seen(b)[axis.along]))
@@ -95,14 +83,14 @@ function watchNeighbours({ data }: DrawCanvas): () => FlowNode[][] {
   const pairs = axes.flatMap((axis) =>
     inLine(shown, axis, 0.5).flatMap((members) =>
       members.slice(1).flatMap((node, index) => {
-        const gap = gapAlong(axis, members[index], node)
+        const gap = gapAlong(seen(members[index]), seen(node), axis)
         return gap > 0 && gap <= BESIDE ? { axis, ends: [members[index], node] } : []
       }),
     ),
   )
   return () =>
     pairs
-      .filter(({ axis, ends: [a, b] }) => Math.abs(placeOn(axis, 0.5)(a) - placeOn(axis, 0.5)(b)) >= SLACK)
+      .filter(({ axis, ends: [a, b] }) => Math.abs(placeOn(seen(a), axis) - placeOn(seen(b), axis)) >= SLACK)
       .map(({ ends }) => ends)
 }
 
@@ -117,19 +105,20 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
   const free = shown.filter(({ id }) => !joined.has(id))
   const orders: { members: FlowNode[]; holds: () => boolean }[] = []
   for (const axis of axes) {
+    const gap = (a: FlowNode, b: FlowNode) => gapAlong(seen(a), seen(b), axis)
     for (const part of [0, 0.5, 1]) {
       for (const members of inLine(part === 0.5 && !isFlow ? shown : free, axis, part)) {
         if (members.length < 3) continue
         if (part !== 0.5) {
-          const place = placeOn(axis, part)
+          const place = (node: FlowNode) => placeOn(seen(node), axis, part)
           const holds = () => members.every((node) => Math.abs(place(node) - place(members[0])) <= SLACK)
           orders.push({ members, holds })
           continue
         }
         for (let i = 2; i < members.length; i++) {
           const [a, b, c] = members.slice(i - 2, i + 1)
-          const holds = () => Math.abs(gapAlong(axis, a, b) - gapAlong(axis, b, c)) <= SLACK
-          if (gapAlong(axis, a, b) > 0 && holds()) orders.push({ members: [a, b, c], holds })
+          const holds = () => Math.abs(gap(a, b) - gap(b, c)) <= SLACK
+          if (gap(a, b) > 0 && holds()) orders.push({ members: [a, b, c], holds })
         }
       }
     }
@@ -142,7 +131,7 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
  * so close that the arrow between them is hardly seen.
  */
 function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
-  const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) => gapAlong(axis, a, b) >= -SLACK
+  const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) => gapAlong(seen(a), seen(b), axis) >= -SLACK
   /** How long a line is that leaves and arrives along the axis. */
   const lengthOn = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
     if (!line?.startElement || !line.endElement) return undefined

@@ -4,6 +4,28 @@ import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { takeBestSides } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 
+/** Shapes of 100 x 50 at these places. */
+function layerWith(places: Record<string, [x: number, y: number]>) {
+  const boxOf = (id: string) => {
+    const [x, y] = places[id]
+    return { x, y, width: 100, height: 50, isClosed: true }
+  }
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const id of Object.keys(places)) layer.enableSource(id)
+  return layer
+}
+
+/** The parts of a line from the right of one shape to the left of another. */
+function join(layer: LineCanvas, from: string, to: string) {
+  const line = layer.connect(from, to, {
+    line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
+  })!
+  takeBestSides(line)
+  return line.drawnSegments()
+}
+
 it('leads a line past others, and only onto one that ends where it does', () => {
   const places: Record<string, [x: number, y: number]> = {
     from: [0, 300],
@@ -13,22 +35,9 @@ it('leads a line past others, and only onto one that ends where it does', () => 
     below: [0, 450],
     other: [700, 80],
   }
-  const boxOf = (id: string) => {
-    const [x, y] = places[id]
-    return { x, y, width: 100, height: 50, isClosed: true }
-  }
-  const layer = new LineCanvas('canvas', { boxOf })
-  for (const id of Object.keys(places)) layer.enableSource(id)
+  const layer = layerWith(places)
   /** Where the line from the right of one shape to the left of another runs upright. */
-  const connect = (from: string, to: string) => {
-    const line = layer.connect(from, to, {
-      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
-      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
-      targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
-    })!
-    takeBestSides(line)
-    return line.drawnSegments()[1]?.xStart
-  }
+  const connect = (from: string, to: string) => join(layer, from, to)[1]?.xStart
   expect(connect('from', 'to')).toBe(400)
   connect('left', 'right')
   // The first line stays where it is, and the next would cross the one between the two.
@@ -71,12 +80,7 @@ it('leads a line back around shapes apart from one that runs beside them', () =>
     last: [0, 200],
     beside: [160, 140],
   }
-  const boxOf = (id: string) => {
-    const [x, y] = places[id]
-    return { x, y, width: 100, height: 50, isClosed: true }
-  }
-  const layer = new LineCanvas('canvas', { boxOf })
-  for (const id of Object.keys(places)) layer.enableSource(id)
+  const layer = layerWith(places)
   const connect = (from: string, to: string, enters: AnchorPosition) => {
     const line = layer.connect(from, to, {
       line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
@@ -132,21 +136,7 @@ it.each([
     beside: [300, 340],
     next: [600, 0],
   }
-  const boxOf = (id: string) => {
-    const [x, y] = places[id]
-    return { x, y, width: 100, height: 50, isClosed: true }
-  }
-  const layer = new LineCanvas('canvas', { boxOf })
-  for (const id of Object.keys(places)) layer.enableSource(id)
-  const connect = (from: string, to: string) => {
-    const line = layer.connect(from, to, {
-      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
-      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
-      targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.LEFT_MIDDLE],
-    })!
-    takeBestSides(line)
-    return line.drawnSegments()
-  }
-  for (const branch of branches) connect(branch, `${branch} end`)
-  expect(connect('last', 'next')).toHaveLength(parts)
+  const layer = layerWith(places)
+  for (const branch of branches) join(layer, branch, `${branch} end`)
+  expect(join(layer, 'last', 'next')).toHaveLength(parts)
 })

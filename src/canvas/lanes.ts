@@ -1,0 +1,50 @@
+import type { Point } from '@/geometry'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+
+/** So much is free between a step and the border of its lane, */
+const BESIDE_BORDER = 8
+/** and so much of the arrow that leads to it. */
+const ARROW = 20
+
+const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContainerNode) => boolean) =>
+  canvas
+    .getAllContainerNodes()
+    .filter((item) => item instanceof FlowContainerNode)
+    .find((item) => item.data.isCompositeItem && !item.data.hide && item.accepts(node) && isMeant(item))
+
+/** A step that continues a flow in another lane stands beside the border of that, if there is room. */
+export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from: FlowNode) {
+  const lane = findLane(canvas, node, (lane) => lane.isInNodePos(end.x, end.y))
+  if (!lane) return
+  const { left, right } = lane.caculateNodePos()
+  const { style } = node.data
+  const [first, last] = [left + BESIDE_BORDER, right - BESIDE_BORDER - style.width]
+  const x = Math.max(first, Math.min(style.x, last))
+  const before = from.borderPos()
+  const room = Math.max(
+    x - before.right,
+    before.left - x - style.width,
+    style.y - before.bottom,
+    before.top - style.y - style.height,
+  )
+  if (first <= last && room >= ARROW) style.x = x
+}
+
+/** A step of a flow belongs to the lane that its middle lies in, which grows for it. */
+export function takeIntoLane(canvas: DrawCanvas, node: FlowNode): void {
+  if (!canvas.isFlow || node.data.isContainer || node.holder?.data.isCompositeItem) return
+  const lane = findLane(canvas, node, (lane) => lane.covers(node))
+  if (!lane) return
+  const hasRoom = lane.isInNode(node)
+  canvas.containerRelationHandler.put(node, lane)
+  if (hasRoom) return
+  const [room, box] = [lane.caculateNodePos(), node.borderPos()]
+  const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
+  lane.makeRoom({
+    left: missing(box.left - room.left),
+    top: missing(box.top - room.top),
+    right: missing(room.right - box.right),
+    bottom: missing(room.bottom - box.bottom),
+  })
+}
