@@ -1,32 +1,30 @@
 import { expect, it } from 'vitest'
-import { evenGaps } from './evenGaps'
+import { evenBetween, evenFrom } from './evenGaps'
+
+const gapsOf = (sizes: number[], least: number[] = []) =>
+  sizes.map((size, index) => ({ size, least: least[index] ?? 0, room: 20 }))
 
 it.each([
-  { what: 'all that stands free follows', gaps: [30, 30, 48], stay: [3], to: [18, 88, 158, 228] },
+  { what: 'shares the room evenly', gaps: [20, 60, 40], room: 120, even: [40, 40, 40] },
+  { what: 'stays on whole pixels', gaps: [20, 30, 40], room: 91, even: [30, 31, 30] },
   {
-    what: 'what lies between two that stay gets even gaps',
-    gaps: [20, 60, 40],
-    stay: [0, 2],
-    to: [0, 80, 160, 240],
+    what: 'leaves steps between two others their room',
+    gaps: [40, 70, 40],
+    least: [0, 90],
+    room: 150,
+    even: [30, 90, 30],
   },
-  {
-    what: 'what was drawn near one of two that stay goes there',
-    gaps: [40, 200],
-    drawn: [190, 35],
-    stay: [0, 2],
-    to: [0, 245, 320],
-  },
-  { what: 'the first one does not go farther out', gaps: [40, 20, 40], stay: [2], to: [0, 70, 140, 220] },
-  { what: 'even gaps stay', gaps: [30, 31, 30], stay: [1], to: [0, 70, 141, 211] },
-  { what: 'nothing to follow', gaps: [10, 50, 30], stay: [], to: [0, 50, 140, 210] },
-])('$what', ({ gaps, drawn = gaps, stay, to }) => {
-  let from = 0
-  const places = [0, ...gaps.map((gap) => (from += 40 + gap))]
-  const chain = places.map((from, i) => ({
-    from,
-    size: 40,
-    stays: stay.includes(i),
-    drawnGap: drawn[i] ?? 0,
-  }))
-  expect(evenGaps(chain)).toEqual(to)
+  { what: 'keeps one between two groups', gaps: [190, 35], room: 240, even: [190, 50] },
+  { what: 'is even also where there is no room', gaps: [40, 40], least: [50, 50], room: 80, even: [40, 40] },
+])('a gap between steps that stay $what', ({ gaps, least, room, even }) => {
+  expect(evenBetween(gapsOf(gaps, least), room)).toEqual(even)
+})
+
+it.each([
+  { what: 'gets what they have on average', gaps: [40, 60, 53], even: [51, 51, 51] },
+  { what: 'gets the usual size where it looks almost like it', gaps: [40, 60], usual: 70, even: [70, 70] },
+  { what: 'keeps its own where it looks different', gaps: [40, 60], usual: 120, even: [50, 50] },
+  { what: 'parts steps that touch', gaps: [0, -10], even: [40, 40] },
+])('a gap at the end of a chain $what', ({ gaps, usual, even }) => {
+  expect(evenFrom(gapsOf(gaps), usual)).toEqual(even)
 })

@@ -1,48 +1,53 @@
-/** What a shape covers along the chain that it stands in, and whether it has to stay where it is. */
-export interface Link {
-  from: number
+/** The gap from one step of a chain to the next. */
+export interface Gap {
   size: number
-  stays: boolean
-  /** How far away the next one was drawn. */
-  drawnGap: number
+  /** So much the steps between the two need. */
+  least: number
+  /** So much their arrow needs. */
+  room: number
 }
 
 /** So many times wider than the others, a gap is one between two groups. */
 const BREAK = 3
-/** Shapes nearer to each other than this part. */
-const LEAST = 16
+/** What steps get that stand closer than their arrows allow. */
+const COMMON = 40
 
-/**
- * Where the shapes of a chain begin once they have followed those that stay: between two of these with even gaps, or
- * next to the one that they were drawn with, before the first and after the last with the usual gap. The chain gets no
- * longer for it.
- */
-export function evenGaps(chain: Link[]): number[] {
-  const places = chain.map(({ from }) => from)
-  const staying = chain.flatMap(({ stays }, index) => (stays ? index : []))
-  const gaps = chain.slice(1).map(({ from }, index) => from - chain[index].from - chain[index].size)
-  // On whole pixels even gaps differ by one.
-  if (!staying.length || Math.max(...gaps) - Math.min(...gaps) <= 2) return places
-  const usual = gaps.toSorted((a, b) => a - b)[gaps.length >> 1]
-  const gapAfter = (index: number) => {
-    const [last, next] = [staying.findLast((at) => at <= index)!, staying.find((at) => at > index)]
-    if (next === undefined) return usual
-    const room = sumOf(gaps.slice(last, next))
-    const drawn = chain.slice(last, next).map(({ drawnGap }) => drawnGap)
-    const widest = Math.max(...drawn)
-    const others = sumOf(drawn) - widest
-    const isBreak = widest * (drawn.length - 1) > BREAK * others && Math.min(...drawn) >= LEAST
-    if (!isBreak) return room / drawn.length
-    return index - last === drawn.indexOf(widest) ? room - others : drawn[index - last]
+/** The sizes of gaps that share some room evenly, those apart that need more. */
+function shareEvenly(gaps: Gap[], room: number): number[] {
+  const wide = new Set<Gap>()
+  for (;;) {
+    const taken = sumOf([...wide].map(({ least }) => least))
+    const share = (room - taken) / (gaps.length - wide.size)
+    const wider = gaps.filter((gap) => !wide.has(gap) && gap.least > share)
+    if (!wider.length) return gaps.map((gap) => (wide.has(gap) ? gap.least : share))
+    if (wide.size + wider.length === gaps.length) return gaps.map(() => room / gaps.length)
+    for (const gap of wider) wide.add(gap)
   }
-  for (let i = staying[0] - 1; i >= 0; i--) places[i] = places[i + 1] - usual - chain[i].size
-  for (let i = staying[0] + 1; i < chain.length; i++) {
-    if (!chain[i].stays) places[i] = places[i - 1] + chain[i - 1].size + gapAfter(i - 1)
-  }
-  const isBeyond = ({ from }: Link, index: number) =>
-    index === 0 ? places[index] < from : index === chain.length - 1 && places[index] > from
-  if (!chain.some(isBeyond)) return places
-  return evenGaps(chain.map((link, index) => ({ ...link, stays: link.stays || isBeyond(link, index) })))
+}
+
+/** Even gaps between two steps that stay, on whole pixels. One between two groups keeps its size. */
+export function evenBetween(gaps: Gap[], room: number): number[] {
+  const widest = Math.max(...gaps.map(({ size }) => size))
+  const others = sumOf(gaps.map(({ size }) => size)) - widest
+  const isBreak = gaps.length > 1 && others > 0 && widest * (gaps.length - 1) > BREAK * others
+  const known = isBreak ? gaps.map((gap) => (gap.size === widest ? { ...gap, least: widest } : gap)) : gaps
+  let [way, last] = [0, 0]
+  return shareEvenly(known, room).map((size, index) => {
+    const before = last
+    way += size
+    last = index < gaps.length - 1 ? Math.round(way) : way
+    return last - before
+  })
+}
+
+/** Even gaps from a step that stays to the end of its chain: the usual ones, where these look almost alike. */
+export function evenFrom(gaps: Gap[], usual?: number): number[] {
+  const shared = shareEvenly(gaps, sumOf(gaps.map(({ size }) => size)))
+  const common = Math.min(...shared)
+  const room = Math.max(...gaps.map((gap) => gap.room))
+  const isUsual = usual !== undefined && Math.abs(common - usual) < usual / 2
+  const even = common < room ? COMMON : isUsual ? Math.max(room, usual) : common
+  return gaps.map(({ least }) => Math.round(Math.max(even, least)))
 }
 
 const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0)

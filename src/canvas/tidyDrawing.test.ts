@@ -272,6 +272,31 @@ describe('a flowchart', () => {
     }
   })
 
+  it('moves a row as one when the gaps of a column get even', () => {
+    const canvas = openCanvas()
+    const at = (x: number, y: number, isDecision = false) =>
+      addBox(canvas, isDecision ? [x - 80, y - 40, 160, 80] : [x - 60, y - 20, 120, 40])
+    const column = [at(457, 49), at(457, 180), at(457, 289, true), at(457, 394, true), at(457, 493)]
+    const [mistake, mail, remind] = [at(751, 289), at(751, 506), at(948, 493)]
+    const [confirm, activate] = [at(751, 619, true), at(457, 599)]
+    const back = [at(178, 599), at(178, 506), at(178, 394), at(178, 289), at(178, 165)]
+    connect(canvas, ...column, mail, confirm, remind, mail)
+    connect(canvas, column[2], mistake, column[1])
+    connect(canvas, confirm, activate, ...back)
+    connect(canvas, column[3], back[2])
+    canvas.beautyDraw()
+    const rows = [
+      [column[1], back[4]],
+      [column[2], mistake, back[3]],
+      [column[3], back[2]],
+      [column[4], mail, remind, back[1]],
+      [confirm, activate, back[0]],
+    ]
+    expect(rows.map((row) => new Set(row.map((node) => node.centerPos().y)).size)).toEqual([1, 1, 1, 1, 1])
+    const gaps = column.slice(1).map((node, i) => node.borderPos().top - column[i].borderPos().bottom)
+    expect(new Set(gaps).size).toBe(1)
+  })
+
   it('keeps a step in its row that was put between two others last', () => {
     const canvas = openCanvas()
     const column = [100, 210, 330].map((y) => addBox(canvas, [100, y, 120, 40]))

@@ -21,16 +21,11 @@ const ROOM = 20
 /** Where an arrow leads from one to the other with a bend, it needs more, and with a word. */
 const ROOM_TO_BEND = 30
 const ROOM_FOR_WORD = 40
-/** So much of its length an arrow keeps at least, or loses no more than this. */
-const KEPT = 0.6
-const LOST = 30
 const roomBetween = (...nodes: FlowNode[]) =>
   nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
 
-/** Steps no farther apart than this are seen to stand beside each other. */
-const BESIDE = 120
-
-const roomFor = (line: SvgConnectorLine) =>
+/** The room that an arrow needs between two steps. */
+export const roomFor = (line: SvgConnectorLine) =>
   line.labelText('middle') ? ROOM_FOR_WORD : isStraight(line) ? ROOM : ROOM_TO_BEND
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
@@ -59,7 +54,7 @@ export function isStraight(line: SvgConnectorLine): boolean {
   )
 }
 
-function showLines({ lineLineInstance: layer }: DrawCanvas) {
+export function showLines({ lineLineInstance: layer }: DrawCanvas) {
   layer?.followNodes()
   layer?.flush()
   return layer?.lines ?? []
@@ -75,23 +70,6 @@ function inLine(nodes: FlowNode[], axis: BoxAxis, part: number): FlowNode[][] {
     groups.set(key, [...(groups.get(key) ?? []), node])
   }
   return [...groups.values()].map((group) => group.sort((a, b) => seen(a)[axis.along] - seen(b)[axis.along]))
-}
-
-/** Finds steps that stand level beside each other. Answers what tells those that no longer do. */
-function watchNeighbours({ data }: DrawCanvas): () => FlowNode[][] {
-  const shown = data!.nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
-  const pairs = axes.flatMap((axis) =>
-    inLine(shown, axis, 0.5).flatMap((members) =>
-      members.slice(1).flatMap((node, index) => {
-        const gap = gapAlong(seen(members[index]), seen(node), axis)
-        return gap > 0 && gap <= BESIDE ? { axis, ends: [members[index], node] } : []
-      }),
-    ),
-  )
-  return () =>
-    pairs
-      .filter(({ axis, ends: [a, b] }) => Math.abs(placeOn(seen(a), axis) - placeOn(seen(b), axis)) >= SLACK)
-      .map(({ ends }) => ends)
 }
 
 /**
@@ -127,44 +105,6 @@ function watchOrder({ data }: DrawCanvas, isFlow: boolean): () => FlowNode[][] {
 }
 
 /**
- * Finds steps that come after those that lead to them, below or beside. Answers what tells those that come before now, or
- * so close that the arrow between them is hardly seen.
- */
-function watchSequence(canvas: DrawCanvas): () => FlowNode[][] {
-  const isAfter = (axis: BoxAxis, a: FlowNode, b: FlowNode) => gapAlong(seen(a), seen(b), axis) >= -SLACK
-  /** How long a line is that leaves and arrives along the axis. */
-  const lengthOn = ({ along }: BoxAxis, line?: SvgConnectorLine) => {
-    if (!line?.startElement || !line.endElement) return undefined
-    const isAlong = [line.start, line.end].every(({ connector }) => connector!.pos[along] % 100 === 0)
-    return isAlong ? Math.abs(line.end[along] - line.start[along]) : undefined
-  }
-  const pairs = canvas.data!.connectors.flatMap(
-    ({ connectorLine: line, data: { preNodeId, nextNodeId } }) => {
-      const [from, to] = [preNodeId, nextNodeId].map((id) => findNodeById(canvas, id))
-      if (!from || !to) return []
-      return axes
-        .filter((axis) => isAfter(axis, from, to))
-        .map((axis) => {
-          const [length, room] = [lengthOn(axis, line) ?? 0, line ? roomFor(line) : 0]
-          return {
-            axis,
-            from,
-            to,
-            line,
-            least: length < room ? 0 : Math.max(room, Math.min(KEPT * length, length - LOST)),
-          }
-        })
-    },
-  )
-  return () =>
-    pairs
-      .filter(({ axis, from, to, line, least }) => {
-        return isAfter(axis, to, from) || (lengthOn(axis, line) ?? least) < least
-      })
-      .map(({ from, to }) => [from, to])
-}
-
-/**
  * Arranges a drawing. What that has pushed onto something else or out of its container goes back, and so do shapes that
  * stood in order, steps of a flow that have changed places with those that lead to them, and the ends of a line that was
  * straight and is bent now, unless lines may bend as those of trees do.
@@ -181,7 +121,6 @@ export function withoutHarm(
     if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)
-  const torn = isFlow ? [watchSequence(canvas), watchNeighbours(canvas)] : []
   const held = nodes.filter((node) => node.holder?.isInNode(node))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
@@ -210,7 +149,6 @@ export function withoutHarm(
       // Not every container grows with what it holds.
       ...held.filter((node) => !node.holder?.isInNode(node)).map((node) => farther(node, node.holder!)),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
-      ...torn.flatMap((find) => find()).map((ends) => farther(...ends)),
       ...disordered().flatMap((members) => members.filter(hasMoved)),
     ].filter(Boolean)
     if (!back.length) return

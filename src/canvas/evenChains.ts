@@ -1,0 +1,137 @@
+import { type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
+import { evenBetween, evenFrom, type Gap } from './evenGaps'
+import { type Band, ROOM, standing, type Step } from './flowGrid'
+
+// The steps of a column get even gaps. Rows move as one for it, so that no step leaves its own.
+
+/** An arrow that leaves the one step and comes to the other along this axis. */
+export interface Arrow {
+  from: Step
+  to: Step
+  /** So much room it needs between them. */
+  room: number
+}
+
+/** How far the second of two bands at least lies behind the first. */
+type Distances = Map<Band, Map<Band, number>>
+
+const bandsOf = (steps: Step[], along: 'x' | 'y') =>
+  [...new Set(steps.map((step) => step[along]))].sort((a, b) => a.place - b.place)
+
+/** What keeps the bands along an axis apart: steps that follow each other there, and arrows. */
+function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]): Distances {
+  const across = axis === inColumn ? inRow : inColumn
+  const distances: Distances = new Map()
+  const part = (a: Step, b: Step, room: number) => {
+    const gap = gapAlong(standing(a), standing(b), axis)
+    const [first, second] = [a[axis.along], b[axis.along]]
+    if (gap < 0 || first === second) return
+    const least = second.place - first.place - gap + Math.min(gap, room)
+    const known = distances.get(first) ?? new Map<Band, number>()
+    distances.set(first, known.set(second, Math.max(least, known.get(second) ?? 0)))
+  }
+  for (const a of steps) {
+    for (const b of steps) {
+      const [one, other] = [standing(a), standing(b)]
+      if (gapAlong(one, other, across) < 0 && gapAlong(other, one, across) < 0) part(a, b, ROOM)
+    }
+  }
+  for (const { from, to, room } of arrows) {
+    part(from, to, room)
+    part(to, from, room)
+  }
+  return distances
+}
+
+/** The least distance from one band to another, with all that stands between them. */
+function leastBetween(bands: Band[], distances: Distances, from: Band, to: Band): number {
+  const reached = new Map([[from, 0]])
+  for (const band of bands.slice(bands.indexOf(from), bands.indexOf(to))) {
+    const way = reached.get(band)
+    if (way === undefined) continue
+    for (const [next, least] of distances.get(band) ?? [])
+      reached.set(next, Math.max(way + least, reached.get(next) ?? 0))
+  }
+  return reached.get(to) ?? 0
+}
+
+/** The even gaps of a chain, of which some steps stay. */
+function evenGapsOf(
+  gaps: Gap[],
+  staying: number[],
+  wayOf: (from: number, to: number) => number,
+  usual?: number,
+) {
+  const [first, last] = [staying[0] ?? 0, staying.at(-1) ?? 0]
+  return [
+    ...evenFrom(gaps.slice(0, first).reverse(), usual).reverse(),
+    ...staying.slice(1).flatMap((to, i) => evenBetween(gaps.slice(staying[i], to), wayOf(staying[i], to))),
+    ...evenFrom(gaps.slice(last), usual),
+  ]
+}
+
+/**
+ * Gives the steps of each chain even gaps, the longest first. What stands level with them comes along, and what stands
+ * between them keeps its share of the way. A chain that meets others at two places keeps these.
+ */
+export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrows: Arrow[]): void {
+  const { along, length } = axis
+  const distances = distancesOf(steps, axis, arrows)
+  const drawn = new Map(bandsOf(steps, along).map((band) => [band, band.place]))
+  const settled = new Set<Band>()
+  let usual: number | undefined
+  for (const chain of chains.toSorted((a, b) => b.length - a.length)) {
+    const bands = bandsOf(steps, along)
+    const line = chain.map((step) => step[along])
+    const sizes = chain.slice(1).map((step, index) => (step.box[length] + chain[index].box[length]) / 2)
+    const gaps = sizes.map((size, index): Gap => {
+      const [from, to] = [chain[index], chain[index + 1]]
+      const arrow = arrows.find((one) => [one.from, one.to].every((end) => end === from || end === to))
+      return {
+        size: drawn.get(to[along])! - drawn.get(from[along])! - size,
+        least: leastBetween(bands, distances, from[along], to[along]) - size,
+        room: arrow?.room ?? ROOM,
+      }
+    })
+    const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))
+    const wayOf = (from: number, to: number) =>
+      line[to].place - line[from].place - sumOf(sizes.slice(from, to))
+    const even = evenGapsOf(gaps, staying, wayOf, usual)
+    usual ??= Math.min(...even)
+
+    const wayTo = (index: number) => sumOf([...even.slice(0, index), ...sizes.slice(0, index)])
+    const [first = 0] = staying
+    const places = new Map([...settled].map((band) => [band, band.place]))
+    for (const [index, band] of line.entries())
+      if (!settled.has(band)) places.set(band, line[first].place + wayTo(index) - wayTo(first))
+    follow(bands, distances, places)
+    for (const band of line) settled.add(band)
+  }
+}
+
+const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0)
+
+/** On whole pixels something may come so much too near. */
+const SLACK = 2
+
+/** Brings bands to their new places, and the others along, unless there is no room for these. */
+function follow(bands: Band[], distances: Distances, places: Map<Band, number>) {
+  const before = new Map(bands.map((band) => [band, band.place]))
+  const known = bands.filter((band) => places.has(band))
+  const free = bands.filter((band) => !places.has(band))
+  const wayFrom = (a: Band, b: Band) => distances.get(a)?.get(b) ?? -Infinity
+  for (const band of free) {
+    const last = known.findLast((other) => other.place <= band.place) ?? known[0]
+    const next = known.find((other) => other.place > band.place) ?? last
+    const share = next === last ? 0 : (band.place - last.place) / (next.place - last.place)
+    const [shift, nextShift] = [last, next].map((other) => places.get(other)! - other.place)
+    places.set(band, Math.round(band.place + shift + share * (nextShift - shift)))
+  }
+  for (const band of bands) band.place = places.get(band)!
+  for (const band of free)
+    band.place = Math.max(band.place, ...bands.map((other) => other.place + wayFrom(other, band)))
+  for (const band of free.toReversed())
+    band.place = Math.min(band.place, ...bands.map((other) => other.place - wayFrom(band, other)))
+  const fits = bands.every((a) => bands.every((b) => b.place - a.place >= wayFrom(a, b) - SLACK))
+  if (!fits) for (const band of bands) band.place = before.get(band)!
+}

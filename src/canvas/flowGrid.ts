@@ -1,0 +1,88 @@
+import type { BoxArea, FlowNode } from '@/nodes'
+import { type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
+
+// The columns and rows of a flowchart: steps that stand almost on one line are brought onto it.
+
+/** A step in the column (x) and the row (y) that it stands in. */
+export interface Step {
+  node: FlowNode
+  /** As it was drawn. */
+  box: BoxArea
+  x: Band
+  y: Band
+}
+
+/** The steps of a column or row, and where the middle of each is. */
+export interface Band {
+  place: number
+  steps: Step[]
+}
+
+/** Steps closer to each other than this seem to touch. */
+export const ROOM = 20
+
+/** The box of a step where it stands now. */
+export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
+  x: x.place - width / 2,
+  y: y.place - height / 2,
+  width,
+  height,
+})
+
+/** How far two boxes are apart; less than nothing where they share ground. */
+const apart = (a: BoxArea, b: BoxArea) =>
+  Math.max(gapAlong(a, b, inColumn), gapAlong(b, a, inColumn), gapAlong(a, b, inRow), gapAlong(b, a, inRow))
+
+export const openGrid = (boxes: Map<FlowNode, BoxArea>): Step[] =>
+  [...boxes].map(([node, box]) => {
+    const step = { node, box } as Step
+    for (const axis of [inColumn, inRow]) step[axis.at] = { place: placeOn(box, axis), steps: [step] }
+    return step
+  })
+
+/** The place at which most of the steps were drawn; of several the first. */
+function commonPlace(steps: Step[], axis: BoxAxis): number {
+  const places = steps.map(({ box }) => placeOn(box, axis))
+  const counts = places.map((place) => places.filter((other) => Math.abs(other - place) <= 1).length)
+  return places[counts.indexOf(Math.max(...counts))]
+}
+
+/**
+ * Brings steps onto one line that stand almost on it: those first that are least out of it. `reach` tells how far out of
+ * line two may be.
+ */
+export function lineUp(steps: Step[], axis: BoxAxis, reach: (a: Step, b: Step) => number): void {
+  const pairs = steps.flatMap((a, index) =>
+    steps.slice(index + 1).flatMap((b) => {
+      const aside = Math.abs(placeOn(a.box, axis) - placeOn(b.box, axis))
+      const limit = aside <= 1 ? Infinity : reach(a, b)
+      return aside <= limit ? { a, b, aside, limit } : []
+    }),
+  )
+  for (const { a, b, limit } of pairs.sort((one, other) => one.aside - other.aside)) {
+    const [first, second] = [a[axis.at], b[axis.at]]
+    if (first !== second) unite(steps, axis, [first, second], 2 * limit)
+  }
+}
+
+/** Makes one band of two, unless that lays steps onto each other or takes one too far from where it was drawn. */
+function unite(all: Step[], axis: BoxAxis, bands: Band[], limit: number) {
+  const { at } = axis
+  const members = bands.flatMap(({ steps }) => steps)
+  members.sort((a, b) => all.indexOf(a) - all.indexOf(b))
+  const band = { place: commonPlace(members, axis), steps: members }
+  if (members.some(({ box }) => Math.abs(band.place - placeOn(box, axis)) > limit)) return
+  const before = new Map(members.map((step) => [step, standing(step)]))
+  for (const step of members) step[at] = band
+  const isHarmed = (step: Step) => {
+    const [from, to] = [before.get(step)!, standing(step)]
+    return all.some((other) => {
+      if (other === step) return false
+      const now = standing(other)
+      const gap = apart(to, now)
+      return gap < ROOM - 1 && gap < apart(from, before.get(other) ?? now) - 1
+    })
+  }
+  if (!members.some(isHarmed)) return
+  for (const old of bands) for (const step of old.steps) step[at] = old
+}

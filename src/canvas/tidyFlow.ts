@@ -1,0 +1,129 @@
+import type { FlowNode } from '@/nodes'
+import { seenBox } from '@/base/turnedBox'
+import { ShapeType } from '@/model'
+import { type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
+import type { DrawCanvas } from './DrawCanvas'
+import { evenChains } from './evenChains'
+import { lineUp, openGrid, standing, type Step } from './flowGrid'
+import { levelJoined } from './levelJoined'
+import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
+import { roomFor, showLines, withoutHarm } from './withoutHarm'
+
+// Tidying a flowchart.
+
+/** How far out of line steps may be that belong to one column or row. */
+const reaches = {
+  joined: 40,
+  /** In the direction in which the flowchart runs. */
+  main: { x: 40, y: 25 },
+  /** Where they stand near each other, or arrows lead to both from the same one. */
+  near: 25,
+  far: 12,
+}
+/** So far apart steps are near each other. */
+const NEAR = 250
+
+/**
+ * A flowchart runs mainly down or across, where it has the longest column or row. That direction gets equal gaps, the
+ * other is only lined up.
+ */
+export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
+  const layer = canvas.lineLineInstance
+  layer?.unwind()
+  const movable = nodes.filter(isMovable)
+  const passes = [
+    () => arrange(canvas, movable.filter(isFilled)),
+    () =>
+      arrange(
+        canvas,
+        movable.filter((node) => !isFilled(node)),
+      ),
+    () => levelJoined(canvas, nodes),
+  ]
+  for (const pass of passes) {
+    withoutHarm(
+      canvas,
+      () => {
+        pass()
+        // An end beside the middle of its step would bend the line between two that stand in line now.
+        layer?.unwind()
+      },
+      { isFlow: true },
+    )
+  }
+  layer?.centreEnds()
+  // Lines of moved nodes have lost their ways around others.
+  layer?.unwind()
+}
+
+function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
+  if (nodes.length < 2) return
+  const isJoined = findJoined(canvas)
+  const gridOf = (main: BoxAxis) => {
+    const steps = openGrid(new Map(nodes.map((node) => [node, seenBox(node.data.style)])))
+    for (const axis of [inColumn, inRow]) lineUp(steps, axis, reachOn(canvas, axis, axis === main, isJoined))
+    return steps
+  }
+  const longest = (steps: Step[], { at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
+  const down = gridOf(inColumn)
+  const [main, steps] =
+    longest(down, inRow) > longest(down, inColumn) ? [inRow, gridOf(inRow)] : [inColumn, down]
+  evenChains(steps, main, chainsOf(steps, main, isJoined), arrowsAlong(canvas, steps, main))
+  for (const step of steps) {
+    const { x, y } = standing(step)
+    const [offsetX, offsetY] = [x - step.box.x, y - step.box.y]
+    if (offsetX || offsetY) step.node.move({ offsetX, offsetY }, { quiet: true })
+  }
+  canvas.lineLineInstance?.beauty(...nodes.map(({ id }) => id))
+}
+
+type IsJoined = (a: FlowNode, b: FlowNode) => boolean
+
+/** The steps of a flow line up across the lanes of their pool. */
+const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (outerHolder(holder) ?? holder)
+
+/** Answers how far out of line two steps may be. */
+function reachOn(canvas: DrawCanvas, axis: BoxAxis, isMain: boolean, isJoined: IsJoined) {
+  const sources = new Map<string, string[]>()
+  for (const { data } of canvas.data!.connectors) {
+    const { preNodeId: from, nextNodeId: to } = data
+    if (from && to) sources.set(to, [...(sources.get(to) ?? []), from])
+  }
+  const areBranches = (a: FlowNode, b: FlowNode) =>
+    !!sources.get(a.id)?.some((from) => sources.get(b.id)?.includes(from))
+  const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
+  return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
+    if (isJoined(a, b)) return reaches.joined
+    const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
+    if (!isKin || isText(a) || isText(b)) return 0
+    if (isMain) return reaches.main[axis.at]
+    const gap = Math.max(gapAlong(box, other, axis), gapAlong(other, box, axis))
+    return gap <= NEAR || areBranches(a, b) ? reaches.near : reaches.far
+  }
+}
+
+/** The steps of each column (or row) in their order along it, apart where no arrow joins one to the next. */
+function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): Step[][] {
+  return [...new Set(steps.map((step) => step[at]))].flatMap((band) => {
+    const chains: Step[][] = []
+    for (const step of band.steps.toSorted((a, b) => a[along].place - b[along].place)) {
+      const last = chains.at(-1)?.at(-1)
+      const goesOn = last && isJoined(last.node, step.node) && last.node.holder === step.node.holder
+      if (goesOn) chains.at(-1)!.push(step)
+      else chains.push([step])
+    }
+    return chains.filter((chain) => chain.length > 1)
+  })
+}
+
+/** The arrows that leave and arrive along an axis. */
+function arrowsAlong(canvas: DrawCanvas, steps: Step[], { along }: BoxAxis) {
+  const stepOf = new Map(steps.map((step) => [step.node.id, step]))
+  return showLines(canvas).flatMap((line) => {
+    const [from, to] = [line.startElement, line.endElement].map((element) => stepOf.get(element?.id ?? ''))
+    const isAlong = [line.start, line.end].every(
+      ({ connector }) => connector && connector.pos[along] % 100 === 0,
+    )
+    return from && to && isAlong ? { from, to, room: roomFor(line) } : []
+  })
+}
