@@ -1,9 +1,10 @@
 import type { FlowNode } from '@/nodes'
-import { beautyMainLineNodes, layOutFreely } from '../tidyDrawing'
+import { layOutFlow } from '../tidyFlow'
 import { BeautyDrawCanvas } from './BeautyDrawCanvas'
 
+/** Its steps are tidied as those of a flowchart. */
 export class ActivityCanvas extends BeautyDrawCanvas {
   override layOut(nodes: FlowNode[]) {
-    layOutFreely(this, nodes, () => beautyMainLineNodes(this, nodes, 'middle', [40, 20], true))
+    layOutFlow(this, nodes)
   }
 }
