@@ -24,7 +24,7 @@ describe('copy and paste', () => {
     expect(places()).toEqual([[500, 400]])
     expect(canvas.data!.selectNodes[0].data.style.zIndex).toBeGreaterThan(above.data.style.zIndex!)
     canvas.pasteClipboardData()
-    expect(places()).toEqual([[600, 400]])
+    expect(places()).toEqual([[620, 400]])
   })
 
   it('lines a single node up with those it is put beside, and puts the next copy beside it', () => {
@@ -32,7 +32,7 @@ describe('copy and paste', () => {
     canvas.viewExtData.cursorPos = { x: 104, y: 300 }
     for (const place of [
       [100, 300],
-      [200, 300],
+      [220, 300],
     ]) {
       canvas.pasteClipboardData()
       expect(places()).toEqual([place])
@@ -46,7 +46,7 @@ describe('copy and paste', () => {
     for (const place of [
       [540, 120],
       [400, 120],
-      [720, 120],
+      [740, 120],
     ]) {
       canvas.pasteClipboardData()
       expect(places()).toEqual([place])

@@ -5,11 +5,15 @@ import { bodyBox } from './textArea'
 import { areaInView } from './viewport'
 
 const STEP = 20
-const GAP = 10
+/** New nodes stand in rows high enough for a decision, with room for arrows, or else wherever they fit. */
+const grids = [
+  { row: 100, gap: 30 },
+  { row: STEP, gap: 10 },
+]
 
 /**
- * Moves the box of a new node beside what lies there: to the right as far as the view goes, else further down by no
- * more than the height of the view. It stays in the lane or container that it lies in while that has room, also to the
+ * Moves the box of a new node beside what lies there: to the right as far as the view goes, else into the next row, by
+ * no more than the height of the view. It stays in the lane or container that it lies in while that has room, also to the
  * left.
  */
 export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
@@ -53,22 +57,24 @@ function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room
   const { width, height } = box
   const around = room && placeOfBody(room)
   const boxes = obstacles.map(({ data }) => seenBox(data.style))
-  const isFree = (place: BoxArea) =>
+  const isFree = (place: BoxArea, gap: number) =>
     (!around || holds(around, place)) &&
     !boxes.some(
       (other) =>
-        place.x < other.x + other.width + GAP &&
-        place.x + width + GAP > other.x &&
-        place.y < other.y + other.height + GAP &&
-        place.y + height + GAP > other.y,
+        place.x < other.x + other.width + gap &&
+        place.x + width + gap > other.x &&
+        place.y < other.y + other.height + gap &&
+        place.y + height + gap > other.y,
     )
   const { left, top, right, bottom } = areaInView(canvas)
   const columns = [box.x]
   for (let x = box.x + STEP; x + width <= right; x += STEP) columns.push(x)
   for (let x = box.x - STEP; around && x >= Math.max(left, around.x); x -= STEP) columns.push(x)
-  for (let { y } = box; y === box.y || y + height <= 2 * bottom - top; y += STEP) {
-    const x = columns.find((x) => isFree({ x, y, width, height }))
-    if (x !== undefined) return { x, y }
+  for (const { row, gap } of grids) {
+    for (let { y } = box; y === box.y || y + height <= 2 * bottom - top; y += row) {
+      const x = columns.find((x) => isFree({ x, y, width, height }, gap))
+      if (x !== undefined) return { x, y }
+    }
   }
   return undefined
 }
