@@ -481,15 +481,16 @@ export class LineCanvas {
   }
 
   /**
-   * Changes the size of a node whose lines that run straight to its sides stay straight. What lines beside it point at
-   * may go elsewhere in it: they follow.
+   * To be asked before a node changes its size. The answer keeps its lines straight that run straight to its sides. What
+   * lines beside it point at may go elsewhere in it: they follow.
    */
-  keepStraight(nodeId: string, resize: () => void, follow?: (height: number) => number) {
+  holdStraight(nodeId: string, follow?: (height: number) => number): () => void {
     this.flush()
     const settle = this.elements.get(nodeId)?.holdStraightEnds(follow)
-    resize()
-    settle?.()
-    this.paint(nodeId)
+    return () => {
+      settle?.()
+      this.paint(nodeId)
+    }
   }
 
   /** Has the lines painted whose nodes have changed their place or size, whoever changed it. */

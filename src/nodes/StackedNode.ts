@@ -139,6 +139,8 @@ export abstract class StackedNode<Kept extends object> extends CompositeNode {
       const { top, height } = placeOf(old.item)
       return top + ((at - old.top) * height) / old.height
     }
-    layer.keepStraight(this.id, change, this.linesFollowItems ? follow : undefined)
+    const settle = layer.holdStraight(this.id, this.linesFollowItems ? follow : undefined)
+    change()
+    settle()
   }
 }

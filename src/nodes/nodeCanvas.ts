@@ -45,8 +45,8 @@ export interface NodeCanvas {
   readonly viewExtData: { sketch: SketchOptions }
   readonly lineLineInstance?: {
     updateRotateAngle(nodeId: string, degrees: number): unknown
-    /** Lines that run straight to a node stay straight while it gets another size. */
-    keepStraight(nodeId: string, resize: () => void, follow?: (height: number) => number): unknown
+    /** Before a node gets another size: answers what keeps the lines straight that run straight to it. */
+    holdStraight(nodeId: string, follow?: (height: number) => number): () => void
   }
   readonly factory: NodeFactory
   readonly data?: { readonly nodes: readonly FlowNode[] }

@@ -9,6 +9,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
   const { data } = node
   let controller: DragResizeController | undefined
   let settleLines: (() => void) | undefined
+  let straighten: (() => void) | undefined
   /** What a container holds may go aside for its new size. */
   const movedIds = () => idsWithContent([node])
 
@@ -17,14 +18,17 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
       data.isResizing = true
       canvas.beginGesture()
       settleLines = canvas.lineLineInstance?.watchSides(...movedIds())
+      straighten = canvas.lineLineInstance?.holdStraight(node.id)
     },
     [DragResizeStatus.RESIZING](offsets) {
       controller!.updatePositionAndSize(offsets)
       node.resize({}, { underway: true })
+      straighten?.()
       canvas.repaint(node.id)
     },
     [DragResizeStatus.RESIZE_END](offsets) {
       node.resize({})
+      straighten?.()
       data.isResizing = false
       settleLines?.()
       canvas.lineLineInstance?.bendAround(movedIds(), false)
