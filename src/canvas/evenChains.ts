@@ -97,7 +97,8 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
     const wayOf = (from: number, to: number) =>
       line[to].place - line[from].place - sumOf(sizes.slice(from, to))
     const even = evenGapsOf(gaps, staying, wayOf, usual)
-    usual ??= Math.min(...even)
+    // Two steps alone set no example.
+    if (chain.length > 2) usual ??= Math.min(...even)
 
     const wayTo = (index: number) => sumOf([...even.slice(0, index), ...sizes.slice(0, index)])
     const [first = 0] = staying

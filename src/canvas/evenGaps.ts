@@ -45,7 +45,7 @@ export function evenFrom(gaps: Gap[], usual?: number): number[] {
   const shared = shareEvenly(gaps, sumOf(gaps.map(({ size }) => size)))
   const common = Math.min(...shared)
   const room = Math.max(...gaps.map((gap) => gap.room))
-  const isUsual = usual !== undefined && Math.abs(common - usual) < usual / 2
+  const isUsual = usual !== undefined && Math.abs(common - usual) < usual / 3
   const even = common < room ? COMMON : isUsual ? Math.max(room, usual) : common
   return gaps.map(({ least }) => Math.round(Math.max(even, least)))
 }

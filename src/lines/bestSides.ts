@@ -22,7 +22,7 @@ const costs = {
 }
 
 /** An arrow's head needs so much of its last part. */
-const HEAD = 12
+const HEAD = 10
 
 /**
  * An end without a dot of its own goes to the side that faces the other end. Where this leads through a third shape, onto
