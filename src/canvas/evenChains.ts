@@ -89,8 +89,7 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       const arrow = arrows.find((one) => [one.from, one.to].every((end) => end === from || end === to))
       return {
         size: drawn.get(to[along])! - drawn.get(from[along])! - size,
-        least: leastBetween(bands, distances, from[along], to[along]) - size,
-        room: arrow?.room ?? ROOM,
+        least: Math.max(leastBetween(bands, distances, from[along], to[along]) - size, arrow?.room ?? ROOM),
       }
     })
     const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))

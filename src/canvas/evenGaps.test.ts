@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { evenBetween, evenFrom } from './evenGaps'
 
 const gapsOf = (sizes: number[], least: number[] = []) =>
-  sizes.map((size, index) => ({ size, least: least[index] ?? 0, room: 20 }))
+  sizes.map((size, index) => ({ size, least: least[index] ?? 20 }))
 
 it.each([
   { what: 'shares the room evenly', gaps: [20, 60, 40], room: 120, even: [40, 40, 40] },
@@ -25,6 +25,7 @@ it.each([
   { what: 'gets the usual size where it looks almost like it', gaps: [40, 60], usual: 70, even: [70, 70] },
   { what: 'keeps its own where it looks different', gaps: [40, 60], usual: 120, even: [50, 50] },
   { what: 'parts steps that touch', gaps: [0, -10], even: [40, 40] },
-])('a gap at the end of a chain $what', ({ gaps, usual, even }) => {
-  expect(evenFrom(gapsOf(gaps), usual)).toEqual(even)
+  { what: 'is as wide as its word', gaps: [90, 90, 120], least: [20, 160, 20], even: [70, 160, 70] },
+])('a gap at the end of a chain $what', ({ gaps, least, usual, even }) => {
+  expect(evenFrom(gapsOf(gaps, least), usual)).toEqual(even)
 })

@@ -1,15 +1,13 @@
 /** The gap from one step of a chain to the next. */
 export interface Gap {
   size: number
-  /** So much the steps between the two need. */
+  /** So much the steps between the two need, or their arrow and its word. */
   least: number
-  /** So much their arrow needs. */
-  room: number
 }
 
 /** So many times wider than the others, a gap is one between two groups. */
 const BREAK = 3
-/** What steps get that stand closer than their arrows allow. */
+/** So much room any arrow has, also with a short word. */
 const COMMON = 40
 
 /** The sizes of gaps that share some room evenly, those apart that need more. */
@@ -44,9 +42,10 @@ export function evenBetween(gaps: Gap[], room: number): number[] {
 export function evenFrom(gaps: Gap[], usual?: number): number[] {
   const shared = shareEvenly(gaps, sumOf(gaps.map(({ size }) => size)))
   const common = Math.min(...shared)
-  const room = Math.max(...gaps.map((gap) => gap.room))
   const isUsual = usual !== undefined && Math.abs(common - usual) < usual / 3
-  const even = common < room ? COMMON : isUsual ? Math.max(room, usual) : common
+  // Where some stand closer than their arrows allow, all part.
+  const isTight = gaps.some(({ size, least }) => size < Math.min(least, COMMON))
+  const even = isTight && common < COMMON ? COMMON : isUsual ? usual : common
   return gaps.map(({ least }) => Math.round(Math.max(even, least)))
 }
 

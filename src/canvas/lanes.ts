@@ -31,15 +31,36 @@ export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from:
   if (first <= last && room >= ARROW) style.x = x
 }
 
-/** A step of a flow belongs to the lane that its middle lies in, which grows for it. */
+/** So close to the middle of its lane a step stands in it. */
+const NEAR_MIDDLE = 12
+
+/** Where a step begins in its lane: inside it, or where it is if the lane is too narrow. */
+function placeInside(place: number, size: number, [from, to]: [from: number, to: number]): number {
+  const [first, last] = [from + BESIDE_BORDER, to - BESIDE_BORDER - size]
+  if (first > last || (place >= from && place + size <= to)) return place
+  const middle = (from + to - size) / 2
+  const inside = Math.max(first, Math.min(place, last))
+  return Math.abs(inside - middle) <= NEAR_MIDDLE ? middle : inside
+}
+
+/** A step of a flow belongs to the lane that its middle lies in. If it doesn't fit into it, the lane grows. */
 export function takeIntoLane(canvas: DrawCanvas, node: FlowNode): void {
   if (!canvas.isFlow || node.data.isContainer || node.holder?.data.isCompositeItem) return
   const lane = findLane(canvas, node, (lane) => lane.covers(node))
   if (!lane) return
+  const room = lane.caculateNodePos()
+  const before = node.borderPos()
+  node.move(
+    {
+      offsetX: placeInside(before.left, before.right - before.left, [room.left, room.right]) - before.left,
+      offsetY: placeInside(before.top, before.bottom - before.top, [room.top, room.bottom]) - before.top,
+    },
+    { quiet: true, keepHolder: true },
+  )
   const hasRoom = lane.isInNode(node)
   canvas.containerRelationHandler.put(node, lane)
   if (hasRoom) return
-  const [room, box] = [lane.caculateNodePos(), node.borderPos()]
+  const box = node.borderPos()
   const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
   lane.makeRoom({
     left: missing(box.left - room.left),

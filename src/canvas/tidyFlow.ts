@@ -1,5 +1,7 @@
 import type { FlowNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
+import { textSize } from '@/geometry'
+import type { SvgConnectorLine } from '@/lines'
 import { ShapeType } from '@/model'
 import { type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -7,7 +9,7 @@ import { evenChains } from './evenChains'
 import { lineUp, openGrid, standing, type Step } from './flowGrid'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
-import { roomFor, showLines, withoutHarm } from './withoutHarm'
+import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a flowchart.
 
@@ -116,9 +118,19 @@ function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): St
   })
 }
 
+/** So much an arrow needs between two steps, with a bend, and beside its word. */
+const room = { straight: 20, bent: 30, besideWord: 22 }
+/** For longer words nothing goes aside. */
+const LONGEST = 200
+
 /** The arrows that leave and arrive along an axis. */
-function arrowsAlong(canvas: DrawCanvas, steps: Step[], { along }: BoxAxis) {
+function arrowsAlong(canvas: DrawCanvas, steps: Step[], { along, length }: BoxAxis) {
   const stepOf = new Map(steps.map((step) => [step.node.id, step]))
+  const roomFor = (line: SvgConnectorLine) => {
+    const word = line.labelText('middle')
+    if (!word) return isStraight(line) ? room.straight : room.bent
+    return Math.min(LONGEST, room.besideWord + textSize(word, line.lineOptions.fontSize || 12)[length])
+  }
   return showLines(canvas).flatMap((line) => {
     const [from, to] = [line.startElement, line.endElement].map((element) => stepOf.get(element?.id ?? ''))
     const isAlong = [line.start, line.end].every(

@@ -18,15 +18,8 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 const SLACK = 1
 /** Shapes closer to each other than this seem to touch, and leave no room for an arrow. Texts have room around them. */
 const ROOM = 20
-/** Where an arrow leads from one to the other with a bend, it needs more, and with a word. */
-const ROOM_TO_BEND = 30
-const ROOM_FOR_WORD = 40
 const roomBetween = (...nodes: FlowNode[]) =>
   nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
-
-/** The room that an arrow needs between two steps. */
-export const roomFor = (line: SvgConnectorLine) =>
-  line.labelText('middle') ? ROOM_FOR_WORD : isStraight(line) ? ROOM : ROOM_TO_BEND
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))

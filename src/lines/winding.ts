@@ -25,14 +25,14 @@ export function unwindLines(canvas: LineCanvas) {
   for (const line of canvas.lines) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
-    const isBack = leaveDetour(line)
+    leaveDetour(line)
     if (winds(line)) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
       if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
     }
     const before = wayOf(line)
     passOthers(line, others)
-    if (isBack) noteDetour(line, before)
+    noteDetour(line, before)
   }
 }
 

@@ -3,6 +3,7 @@ import type { Point } from '@/geometry'
 import type { CompositeType, ContainerNodeData, NodeData } from '@/model'
 import { mergeOptions } from '@/base/merge'
 import { ComponentLine, ComponentLineDirection } from './ComponentLine'
+import type { BoxArea } from './dragResize/offsets'
 import { FlowContainerNode } from './FlowContainerNode'
 import type { FlowNode, MoveOptions } from './FlowNode'
 import type { NodeCanvas } from './nodeCanvas'
@@ -26,6 +27,19 @@ export interface Separator {
   x: number
   y: number
   length: number
+}
+
+const sizeOn = { x: 'width', y: 'height' } as const
+
+/** Whether nodes stand, as a whole, in the middle of a box. */
+function isInMiddle(nodes: FlowNode[], box: BoxArea, axis: 'x' | 'y') {
+  const size = sizeOn[axis]
+  const boxes = nodes.map(({ data }) => data.style)
+  const [from, to] = [
+    Math.min(...boxes.map((one) => one[axis])),
+    Math.max(...boxes.map((one) => one[axis] + one[size])),
+  ]
+  return Math.abs(from + to - 2 * box[axis] - box[size]) <= 2
 }
 
 /** How many items a composite without any makes. A file may claim any number. */
@@ -170,11 +184,19 @@ export abstract class CompositeNode extends FlowContainerNode {
     this.updateItemsPos()
     const step = (axis: 'x' | 'y', index: number) =>
       index < 0 ? 0 : items[index].data.style[axis] - before[index][axis]
+    /** What stands in the middle of its item stays there. */
+    const stepInside = (axis: 'x' | 'y', index: number) => {
+      const size = sizeOn[axis]
+      const { nodes, data } = items[index]
+      const isCentred = isInMiddle(nodes, before[index], axis)
+      return step(axis, index) + (isCentred ? (data.style[size] - before[index][size]) / 2 : 0)
+    }
     items.forEach((item, index) => {
-      this.moveContent(item.nodes, { x: step('x', index), y: step('y', index) })
+      this.moveContent(item.nodes, { x: stepInside('x', index), y: stepInside('y', index) })
     })
     for (const node of this.nodes.filter(({ data }) => !data.isCompositeItem)) {
-      const along = (axis: 'x' | 'y', size: 'width' | 'height') => {
+      const along = (axis: 'x' | 'y') => {
+        const size = sizeOn[axis]
         // What stands across a border keeps to it, also a little beside its middle: it goes with the item behind it.
         const place = node.data.style[axis] + (node.data.style[size] * 2) / 3
         return step(
@@ -182,7 +204,7 @@ export abstract class CompositeNode extends FlowContainerNode {
           before.findIndex((box) => place >= box[axis] && place < box[axis] + box[size]),
         )
       }
-      this.moveContent([node], { x: along('x', 'width'), y: along('y', 'height') })
+      this.moveContent([node], { x: along('x'), y: along('y') })
     }
   }
 
@@ -221,11 +243,15 @@ export abstract class CompositeNode extends FlowContainerNode {
     const { left = 0, top = 0 } = room
     const { style } = this.data
     const { x, y } = item.data.style
+    const places = new Map(item.nodes.map(({ data }) => [data, { ...data.style }]))
     this.growItems(room)
     style.x += x - left - item.data.style.x
     style.y += y - top - item.data.style.y
     this.arrange()
-    this.moveContent(item.nodes, { x: left, y: top })
+    for (const node of item.nodes) {
+      const { x, y } = places.get(node.data)!
+      this.moveContent([node], { x: x - node.data.style.x, y: y - node.data.style.y })
+    }
     this.adjustParentContainerNodeSize()
   }
 
