@@ -1,16 +1,8 @@
 import { type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
 import { evenBetween, evenFrom, type Gap } from './evenGaps'
-import { type Band, ROOM, standing, type Step } from './flowGrid'
+import { type Arrow, type Band, countBlocked, ROOM, standing, type Step } from './flowGrid'
 
 // The steps of a column get even gaps. Rows move as one for it, so that no step leaves its own.
-
-/** An arrow that leaves the one step and comes to the other along this axis. */
-export interface Arrow {
-  from: Step
-  to: Step
-  /** So much room it needs between them. */
-  room: number
-}
 
 /** How far the second of two bands at least lies behind the first. */
 type Distances = Map<Band, Map<Band, number>>
@@ -18,9 +10,10 @@ type Distances = Map<Band, Map<Band, number>>
 const bandsOf = (steps: Step[], along: 'x' | 'y') =>
   [...new Set(steps.map((step) => step[along]))].sort((a, b) => a.place - b.place)
 
+const across = (axis: BoxAxis) => (axis.at === 'x' ? inRow : inColumn)
+
 /** What keeps the bands along an axis apart: steps that follow each other there, and arrows. */
 function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]): Distances {
-  const across = axis === inColumn ? inRow : inColumn
   const distances: Distances = new Map()
   const part = (a: Step, b: Step, room: number) => {
     const gap = gapAlong(standing(a), standing(b), axis)
@@ -33,10 +26,11 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]): Distances {
   for (const a of steps) {
     for (const b of steps) {
       const [one, other] = [standing(a), standing(b)]
-      if (gapAlong(one, other, across) < 0 && gapAlong(other, one, across) < 0) part(a, b, ROOM)
+      if (gapAlong(one, other, across(axis)) < 0 && gapAlong(other, one, across(axis)) < 0) part(a, b, ROOM)
     }
   }
   for (const { from, to, room } of arrows) {
+    if (room === undefined) continue
     part(from, to, room)
     part(to, from, room)
   }
@@ -104,7 +98,10 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
     const places = new Map([...settled].map((band) => [band, band.place]))
     for (const [index, band] of line.entries())
       if (!settled.has(band)) places.set(band, line[first].place + wayTo(index) - wayTo(first))
-    follow(bands, distances, places)
+    const before = new Map(bands.map((band) => [band, band.place]))
+    const blocked = countBlocked(steps, across(axis), arrows)
+    const fits = follow(bands, distances, places) && countBlocked(steps, across(axis), arrows) <= blocked
+    if (!fits) for (const band of bands) band.place = before.get(band)!
     for (const band of line) settled.add(band)
   }
 }
@@ -114,9 +111,8 @@ const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0
 /** On whole pixels something may come so much too near. */
 const SLACK = 2
 
-/** Brings bands to their new places, and the others along, unless there is no room for these. */
-function follow(bands: Band[], distances: Distances, places: Map<Band, number>) {
-  const before = new Map(bands.map((band) => [band, band.place]))
+/** Brings bands to their new places, and the others along. Answers whether there is room for these. */
+function follow(bands: Band[], distances: Distances, places: Map<Band, number>): boolean {
   const known = bands.filter((band) => places.has(band))
   const free = bands.filter((band) => !places.has(band))
   const wayFrom = (a: Band, b: Band) => distances.get(a)?.get(b) ?? -Infinity
@@ -132,6 +128,5 @@ function follow(bands: Band[], distances: Distances, places: Map<Band, number>) 
     band.place = Math.max(band.place, ...bands.map((other) => other.place + wayFrom(other, band)))
   for (const band of free.toReversed())
     band.place = Math.min(band.place, ...bands.map((other) => other.place - wayFrom(band, other)))
-  const fits = bands.every((a) => bands.every((b) => b.place - a.place >= wayFrom(a, b) - SLACK))
-  if (!fits) for (const band of bands) band.place = before.get(band)!
+  return bands.every((a) => bands.every((b) => b.place - a.place >= wayFrom(a, b) - SLACK))
 }

@@ -18,8 +18,20 @@ export interface Band {
   steps: Step[]
 }
 
-/** Steps closer to each other than this seem to touch. */
+/** An arrow from one step to another. */
+export interface Arrow {
+  from: Step
+  to: Step
+  /** So much it needs between them, where it leaves the one and comes to the other along the axis. */
+  room?: number
+}
+
+/** Steps that follow each other keep so much room, */
 export const ROOM = 20
+/** and no two come closer than this. */
+const CLOSE = 15
+/** So far out of line, steps come into it sooner or later. */
+const IN_LINE = 30
 
 /** The box of a step where it stands now. */
 export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
@@ -40,6 +52,17 @@ export const openGrid = (boxes: Map<FlowNode, BoxArea>): Step[] =>
     return step
   })
 
+/** How many arrows lead between steps that stand on one line, with another one in their way. */
+export function countBlocked(steps: Step[], axis: BoxAxis, arrows: Arrow[]): number {
+  const { at, along, size } = axis
+  return arrows.filter(({ from, to }) => {
+    if (Math.abs(from[at].place - to[at].place) > IN_LINE) return false
+    const [first, last] = [from[along].place, to[along].place].sort((a, b) => a - b)
+    const isInWay = (step: Step) => Math.abs(step[at].place - from[at].place) < (step.box[size] + ROOM) / 2
+    return steps.some((step) => step[along].place > first && step[along].place < last && isInWay(step))
+  }).length
+}
+
 /** The place at which most of the steps were drawn; of several the first. */
 function commonPlace(steps: Step[], axis: BoxAxis): number {
   const places = steps.map(({ box }) => placeOn(box, axis))
@@ -51,7 +74,12 @@ function commonPlace(steps: Step[], axis: BoxAxis): number {
  * Brings steps onto one line that stand almost on it: those first that are least out of it. `reach` tells how far out of
  * line two may be.
  */
-export function lineUp(steps: Step[], axis: BoxAxis, reach: (a: Step, b: Step) => number): void {
+export function lineUp(
+  steps: Step[],
+  arrows: Arrow[],
+  axis: BoxAxis,
+  reach: (a: Step, b: Step) => number,
+): void {
   const pairs = steps.flatMap((a, index) =>
     steps.slice(index + 1).flatMap((b) => {
       const aside = Math.abs(placeOn(a.box, axis) - placeOn(b.box, axis))
@@ -61,18 +89,22 @@ export function lineUp(steps: Step[], axis: BoxAxis, reach: (a: Step, b: Step) =
   )
   for (const { a, b, limit } of pairs.sort((one, other) => one.aside - other.aside)) {
     const [first, second] = [a[axis.at], b[axis.at]]
-    if (first !== second) unite(steps, axis, [first, second], 2 * limit)
+    if (first !== second) unite(steps, arrows, axis, [first, second], 2 * limit)
   }
 }
 
-/** Makes one band of two, unless that lays steps onto each other or takes one too far from where it was drawn. */
-function unite(all: Step[], axis: BoxAxis, bands: Band[], limit: number) {
+/**
+ * Makes one band of two, unless that lays steps onto each other or into the way of an arrow, or takes one too far from where
+ * it was drawn.
+ */
+function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit: number) {
   const { at } = axis
   const members = bands.flatMap(({ steps }) => steps)
   members.sort((a, b) => all.indexOf(a) - all.indexOf(b))
   const band = { place: commonPlace(members, axis), steps: members }
   if (members.some(({ box }) => Math.abs(band.place - placeOn(box, axis)) > limit)) return
   const before = new Map(members.map((step) => [step, standing(step)]))
+  const blocked = countBlocked(all, axis, arrows)
   for (const step of members) step[at] = band
   const isHarmed = (step: Step) => {
     const [from, to] = [before.get(step)!, standing(step)]
@@ -80,9 +112,9 @@ function unite(all: Step[], axis: BoxAxis, bands: Band[], limit: number) {
       if (other === step) return false
       const now = standing(other)
       const gap = apart(to, now)
-      return gap < ROOM - 1 && gap < apart(from, before.get(other) ?? now) - 1
+      return gap < CLOSE && gap < apart(from, before.get(other) ?? now) - 1
     })
   }
-  if (!members.some(isHarmed)) return
+  if (!members.some(isHarmed) && countBlocked(all, axis, arrows) <= blocked) return
   for (const old of bands) for (const step of old.steps) step[at] = old
 }

@@ -3,27 +3,18 @@ import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import { ShapeType } from '@/model'
-import { type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
+import { type BoxAxis, inColumn, inRow } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
-import { lineUp, openGrid, standing, type Step } from './flowGrid'
+import { type Arrow, lineUp, openGrid, standing, type Step } from './flowGrid'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a flowchart.
 
-/** How far out of line steps may be that belong to one column or row. */
-const reaches = {
-  joined: 40,
-  /** In the direction in which the flowchart runs. */
-  main: { x: 40, y: 25 },
-  /** Where they stand near each other, or arrows lead to both from the same one. */
-  near: 25,
-  far: 12,
-}
-/** So far apart steps are near each other. */
-const NEAR = 250
+/** How far out of line steps may be that belong to one column or row: joined ones, those in the main direction, others. */
+const reaches = { joined: 40, main: { x: 40, y: 25 }, other: 25 }
 
 /**
  * A flowchart runs mainly down or across, where it has the longest column or row. That direction gets equal gaps, the
@@ -63,20 +54,23 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const isJoined = findJoined(canvas)
   const gridOf = (main: BoxAxis) => {
     const steps = openGrid(new Map(nodes.map((node) => [node, seenBox(node.data.style)])))
-    for (const axis of [inColumn, inRow]) lineUp(steps, axis, reachOn(canvas, axis, axis === main, isJoined))
-    return steps
+    const arrows = arrowsOf(canvas, steps, main)
+    for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, axis === main, isJoined))
+    return { steps, arrows }
   }
-  const longest = (steps: Step[], { at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
+  const longest = ({ steps }: typeof down, { at }: BoxAxis) =>
+    Math.max(...steps.map((step) => step[at].steps.length))
   const down = gridOf(inColumn)
-  const [main, steps] =
+  const [main, { steps, arrows }] =
     longest(down, inRow) > longest(down, inColumn) ? [inRow, gridOf(inRow)] : [inColumn, down]
-  evenChains(steps, main, chainsOf(steps, main, isJoined), arrowsAlong(canvas, steps, main))
+  const chains = chainsOf(steps, main, isJoined)
+  evenChains(steps, main, chains, arrows)
   for (const step of steps) {
     const { x, y } = standing(step)
     const [offsetX, offsetY] = [x - step.box.x, y - step.box.y]
     if (offsetX || offsetY) step.node.move({ offsetX, offsetY }, { quiet: true })
   }
-  canvas.lineLineInstance?.beauty(...nodes.map(({ id }) => id))
+  for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
 }
 
 type IsJoined = (a: FlowNode, b: FlowNode) => boolean
@@ -85,22 +79,13 @@ type IsJoined = (a: FlowNode, b: FlowNode) => boolean
 const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (outerHolder(holder) ?? holder)
 
 /** Answers how far out of line two steps may be. */
-function reachOn(canvas: DrawCanvas, axis: BoxAxis, isMain: boolean, isJoined: IsJoined) {
-  const sources = new Map<string, string[]>()
-  for (const { data } of canvas.data!.connectors) {
-    const { preNodeId: from, nextNodeId: to } = data
-    if (from && to) sources.set(to, [...(sources.get(to) ?? []), from])
-  }
-  const areBranches = (a: FlowNode, b: FlowNode) =>
-    !!sources.get(a.id)?.some((from) => sources.get(b.id)?.includes(from))
+const reachOn = (axis: BoxAxis, isMain: boolean, isJoined: IsJoined) => {
   const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
   return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
     if (isJoined(a, b)) return reaches.joined
     const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
     if (!isKin || isText(a) || isText(b)) return 0
-    if (isMain) return reaches.main[axis.at]
-    const gap = Math.max(gapAlong(box, other, axis), gapAlong(other, box, axis))
-    return gap <= NEAR || areBranches(a, b) ? reaches.near : reaches.far
+    return isMain ? reaches.main[axis.at] : reaches.other
   }
 }
 
@@ -123,8 +108,8 @@ const room = { straight: 20, bent: 30, besideWord: 22 }
 /** For longer words nothing goes aside. */
 const LONGEST = 200
 
-/** The arrows that leave and arrive along an axis. */
-function arrowsAlong(canvas: DrawCanvas, steps: Step[], { along, length }: BoxAxis) {
+/** The arrows between steps; those that leave and arrive along the axis need room on it. */
+function arrowsOf(canvas: DrawCanvas, steps: Step[], { along, length }: BoxAxis): Arrow[] {
   const stepOf = new Map(steps.map((step) => [step.node.id, step]))
   const roomFor = (line: SvgConnectorLine) => {
     const word = line.labelText('middle')
@@ -136,6 +121,6 @@ function arrowsAlong(canvas: DrawCanvas, steps: Step[], { along, length }: BoxAx
     const isAlong = [line.start, line.end].every(
       ({ connector }) => connector && connector.pos[along] % 100 === 0,
     )
-    return from && to && isAlong ? { from, to, room: roomFor(line) } : []
+    return from && to ? { from, to, room: isAlong ? roomFor(line) : undefined } : []
   })
 }

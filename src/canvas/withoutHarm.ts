@@ -18,8 +18,9 @@ type Box = Pick<NodeStyle, 'x' | 'y' | 'width' | 'height'>
 const SLACK = 1
 /** Shapes closer to each other than this seem to touch, and leave no room for an arrow. Texts have room around them. */
 const ROOM = 20
-const roomBetween = (...nodes: FlowNode[]) =>
-  nodes.some((node) => styleOf(node).shape === ShapeType.TEXT) ? 0 : ROOM
+/** The steps of a flow may stand closer. */
+const ROOM_IN_FLOW = 10
+const isText = (node: FlowNode) => styleOf(node).shape === ShapeType.TEXT
 
 const styleOf = (node: FlowNode) => toRaw(toRaw(node.data).style)
 const seen = (node: FlowNode) => seenBox(styleOf(node))
@@ -138,7 +139,7 @@ export function withoutHarm(
 
   for (let rounds = nodes.length; rounds > 0; rounds--) {
     const back = [
-      ...covering(nodes, before, hasMoved).map((pair) => farther(...pair)),
+      ...covering(nodes, before, hasMoved, isFlow ? ROOM_IN_FLOW : ROOM).map((pair) => farther(...pair)),
       // Not every container grows with what it holds.
       ...held.filter((node) => !node.holder?.isInNode(node)).map((node) => farther(node, node.holder!)),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
@@ -150,13 +151,19 @@ export function withoutHarm(
 }
 
 /** The nodes that have come onto each other, or so close that they seem to touch. */
-function covering(nodes: FlowNode[], before: Map<FlowNode, Box>, hasMoved: (node: FlowNode) => boolean) {
+function covering(
+  nodes: FlowNode[],
+  before: Map<FlowNode, Box>,
+  hasMoved: (node: FlowNode) => boolean,
+  room: number,
+) {
   const free = nodes.filter(({ data }) => !data.isCompositeItem && !data.hide)
   const seen = new Map(free.map((node) => [node, boundingBox(styleOf(node))]))
   const seenBefore = (node: FlowNode) => boundingBox({ ...styleOf(node), ...before.get(node) })
   const isHarmed = (node: FlowNode, other: FlowNode) => {
     const gap = gapOf(seen.get(node)!, seen.get(other)!)
-    if (gap >= roomBetween(node, other) || node.isChildOf(other) || other.isChildOf(node)) return false
+    if (gap >= (isText(node) || isText(other) ? 0 : room) || node.isChildOf(other) || other.isChildOf(node))
+      return false
     const gapBefore = gapOf(seenBefore(node), seenBefore(other))
     return gapBefore >= -SLACK && gap < Math.max(gapBefore - SLACK, -SLACK)
   }

@@ -15,12 +15,19 @@ export function noteDetour(line: SvgConnectorLine, before: Point[]) {
   if (since !== JSON.stringify(before)) detours.set(line, { before, since })
 }
 
-/** Leads a line that still makes its detour as before; answers whether it did. */
-export function leaveDetour(line: SvgConnectorLine): boolean {
+/** Leads a line that still makes its detour as before, if it can go there; answers whether it did. */
+export function leaveDetour(line: SvgConnectorLine, isFree: () => boolean): boolean {
+  const now = wayOf(line)
   const detour = detours.get(line)
-  if (detour?.since !== JSON.stringify(wayOf(line))) return false
-  line.line.lead(detour.before)
+  if (detour?.since !== JSON.stringify(now)) return false
+  lead(line, detour.before)
+  if (isFree()) return true
+  lead(line, now)
+  return false
+}
+
+function lead(line: SvgConnectorLine, way: Point[]) {
+  line.line.lead(way)
   line.touch()
   line.paint(true)
-  return true
 }

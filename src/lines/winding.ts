@@ -25,7 +25,7 @@ export function unwindLines(canvas: LineCanvas) {
   for (const line of canvas.lines) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
-    leaveDetour(line)
+    leaveDetour(line, () => !runsThrough(line, others))
     if (winds(line)) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
       if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
@@ -89,11 +89,12 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
   const edges = canvas.options.edgesNow?.() ?? []
   for (const line of canvas.lines) {
     if (kept.has(line) || !joinsAtRightAngles(line)) continue
-    if (liesOn(line, edges)) keepApart(line, othersOf(line, solids))
-    const isBack = leaveDetour(line)
+    const others = othersOf(line, solids)
+    if (liesOn(line, edges)) keepApart(line, others)
+    const isBack = leaveDetour(line, () => !runsThrough(line, others))
     if (!isBack && !runsThrough(line, placed)) continue
     const before = wayOf(line)
-    passOthers(line, othersOf(line, solids))
+    passOthers(line, others)
     noteDetour(line, before)
   }
 }
