@@ -12,16 +12,26 @@ const bandsOf = (steps: Step[], along: 'x' | 'y') =>
 
 const across = (axis: BoxAxis) => (axis.at === 'x' ? inRow : inColumn)
 
-/** What keeps the bands along an axis apart: steps that follow each other there, and arrows. */
-function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]): Distances {
-  const distances: Distances = new Map()
+/** Steps that were drawn farther apart should keep so much between them. */
+const WANTED = 40
+
+/**
+ * What keeps the bands along an axis apart: steps that follow each other there, and arrows. `needed` distances no step
+ * goes below, `wanted` ones the gaps of a chain leave to what stands beside it.
+ */
+function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]) {
+  const [needed, wanted]: Distances[] = [new Map(), new Map()]
+  const note = (distances: Distances, from: Band, to: Band, least: number) => {
+    const known = distances.get(from) ?? new Map<Band, number>()
+    distances.set(from, known.set(to, Math.max(least, known.get(to) ?? 0)))
+  }
   const part = (a: Step, b: Step, room: number) => {
     const gap = gapAlong(standing(a), standing(b), axis)
     const [first, second] = [a[axis.along], b[axis.along]]
     if (gap < 0 || first === second) return
-    const least = second.place - first.place - gap + Math.min(gap, room)
-    const known = distances.get(first) ?? new Map<Band, number>()
-    distances.set(first, known.set(second, Math.max(least, known.get(second) ?? 0)))
+    const touching = second.place - first.place - gap
+    note(needed, first, second, touching + Math.min(gap, room))
+    note(wanted, first, second, touching + Math.min(gapAlong(a.box, b.box, axis), Math.max(room, WANTED)))
   }
   for (const a of steps) {
     for (const b of steps) {
@@ -34,7 +44,7 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]): Distances {
     part(from, to, room)
     part(to, from, room)
   }
-  return distances
+  return { needed, wanted }
 }
 
 /** The least distance from one band to another, with all that stands between them. */
@@ -70,7 +80,7 @@ function evenGapsOf(
  */
 export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrows: Arrow[]): void {
   const { along, length } = axis
-  const distances = distancesOf(steps, axis, arrows)
+  const { needed, wanted } = distancesOf(steps, axis, arrows)
   const drawn = new Map(bandsOf(steps, along).map((band) => [band, band.place]))
   const settled = new Set<Band>()
   let usual: number | undefined
@@ -83,7 +93,7 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       const arrow = arrows.find((one) => [one.from, one.to].every((end) => end === from || end === to))
       return {
         size: drawn.get(to[along])! - drawn.get(from[along])! - size,
-        least: Math.max(leastBetween(bands, distances, from[along], to[along]) - size, arrow?.room ?? ROOM),
+        least: Math.max(leastBetween(bands, wanted, from[along], to[along]) - size, arrow?.room ?? ROOM),
       }
     })
     const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))
@@ -100,7 +110,7 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       if (!settled.has(band)) places.set(band, line[first].place + wayTo(index) - wayTo(first))
     const before = new Map(bands.map((band) => [band, band.place]))
     const blocked = countBlocked(steps, across(axis), arrows)
-    const fits = follow(bands, distances, places) && countBlocked(steps, across(axis), arrows) <= blocked
+    const fits = follow(bands, needed, places) && countBlocked(steps, across(axis), arrows) <= blocked
     if (!fits) for (const band of bands) band.place = before.get(band)!
     for (const band of line) settled.add(band)
   }

@@ -7,6 +7,8 @@ export interface Gap {
 
 /** So many times wider than the others, a gap is one between two groups. */
 const BREAK = 3
+/** An arrow is hardly seen in less. */
+const LEAST = 20
 /** So much room any arrow has, also with a short word. */
 const COMMON = 40
 
@@ -44,7 +46,7 @@ export function evenFrom(gaps: Gap[], usual?: number): number[] {
   const common = Math.min(...shared)
   const isUsual = usual !== undefined && Math.abs(common - usual) < usual / 3
   // Where some stand closer than their arrows allow, all part.
-  const isTight = gaps.some(({ size, least }) => size < Math.min(least, COMMON))
+  const isTight = common < LEAST || gaps.some(({ size, least }) => size < Math.min(least, COMMON))
   const even = isTight && common < COMMON ? COMMON : isUsual ? usual : common
   return gaps.map(({ least }) => Math.round(Math.max(even, least)))
 }

@@ -6,7 +6,7 @@ import { type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
 /** A step in the column (x) and the row (y) that it stands in. */
 export interface Step {
   node: FlowNode
-  /** As it was drawn. */
+  /** As it was drawn, but on no other one. */
   box: BoxArea
   x: Band
   y: Band
@@ -45,6 +45,41 @@ export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
 const apart = (a: BoxArea, b: BoxArea) =>
   Math.max(gapAlong(a, b, inColumn), gapAlong(b, a, inColumn), gapAlong(a, b, inRow), gapAlong(b, a, inRow))
 
+/** Steps that partly cover each other part by so much. */
+const PARTED = 40
+
+/**
+ * Where steps stand that lie partly on others: beside these, on the shorter way, if there is room. Those that an arrow
+ * joins part by their gaps.
+ */
+export function partCovering(
+  boxes: Map<FlowNode, BoxArea>,
+  isJoined: (a: FlowNode, b: FlowNode) => boolean,
+): Map<FlowNode, BoxArea> {
+  const parted = new Map(boxes)
+  for (const [node, box] of boxes) {
+    const others = [...parted].filter(([other]) => other !== node)
+    const covered = others.find(
+      ([other, place]) =>
+        apart(box, place) < 0 && !liesIn(box, place) && !liesIn(place, box) && !isJoined(node, other),
+    )?.[1]
+    if (!covered) continue
+    const way = (place: BoxArea) => Math.abs(place.x - box.x) + Math.abs(place.y - box.y)
+    const [nearest] = [inColumn, inRow]
+      .flatMap(({ along, length }) => [
+        { ...box, [along]: covered[along] + covered[length] + PARTED },
+        { ...box, [along]: covered[along] - box[length] - PARTED },
+      ])
+      .filter((place) => others.every(([, other]) => apart(place, other) >= CLOSE))
+      .sort((a, b) => way(a) - way(b))
+    if (nearest) parted.set(node, nearest)
+  }
+  return parted
+}
+
+const liesIn = (a: BoxArea, b: BoxArea) =>
+  a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height
+
 export const openGrid = (boxes: Map<FlowNode, BoxArea>): Step[] =>
   [...boxes].map(([node, box]) => {
     const step = { node, box } as Step
@@ -71,8 +106,8 @@ function commonPlace(steps: Step[], axis: BoxAxis): number {
 }
 
 /**
- * Brings steps onto one line that stand almost on it: those first that are least out of it. `reach` tells how far out of
- * line two may be.
+ * Brings steps onto one line that stand almost on it: those first that an arrow joins, and that are least out of it.
+ * `reach` tells how far out of line two may be.
  */
 export function lineUp(
   steps: Step[],
@@ -80,14 +115,18 @@ export function lineUp(
   axis: BoxAxis,
   reach: (a: Step, b: Step) => number,
 ): void {
+  const joined = new Set(
+    arrows.flatMap(({ from, to }) => [`${from.node.id} ${to.node.id}`, `${to.node.id} ${from.node.id}`]),
+  )
   const pairs = steps.flatMap((a, index) =>
     steps.slice(index + 1).flatMap((b) => {
       const aside = Math.abs(placeOn(a.box, axis) - placeOn(b.box, axis))
       const limit = aside <= 1 ? Infinity : reach(a, b)
-      return aside <= limit ? { a, b, aside, limit } : []
+      return aside <= limit ? { a, b, aside, limit, isJoined: joined.has(`${a.node.id} ${b.node.id}`) } : []
     }),
   )
-  for (const { a, b, limit } of pairs.sort((one, other) => one.aside - other.aside)) {
+  pairs.sort((one, other) => +other.isJoined - +one.isJoined || one.aside - other.aside)
+  for (const { a, b, limit } of pairs) {
     const [first, second] = [a[axis.at], b[axis.at]]
     if (first !== second) unite(steps, arrows, axis, [first, second], 2 * limit)
   }

@@ -1,4 +1,4 @@
-import type { FlowNode } from '@/nodes'
+import type { BoxArea, FlowNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
@@ -6,15 +6,15 @@ import { ShapeType } from '@/model'
 import { type BoxAxis, inColumn, inRow } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
-import { type Arrow, lineUp, openGrid, standing, type Step } from './flowGrid'
+import { type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a flowchart.
 
-/** How far out of line steps may be that belong to one column or row: joined ones, those in the main direction, others. */
-const reaches = { joined: 40, main: { x: 40, y: 25 }, other: 25 }
+/** How far out of line steps may be that belong to one column or row: joined ones, and others. */
+const reaches = { joined: 40, other: 30 }
 
 /**
  * A flowchart runs mainly down or across, where it has the longest column or row. That direction gets equal gaps, the
@@ -52,10 +52,12 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
 function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   if (nodes.length < 2) return
   const isJoined = findJoined(canvas)
+  const drawn = new Map(nodes.map((node) => [node, seenBox(node.data.style)]))
+  const boxes = new Map([...drawn, ...partCovering(stepsIn(canvas, drawn), isJoined)])
   const gridOf = (main: BoxAxis) => {
-    const steps = openGrid(new Map(nodes.map((node) => [node, seenBox(node.data.style)])))
+    const steps = openGrid(boxes)
     const arrows = arrowsOf(canvas, steps, main)
-    for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, axis === main, isJoined))
+    for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, isJoined))
     return { steps, arrows }
   }
   const longest = ({ steps }: typeof down, { at }: BoxAxis) =>
@@ -67,10 +69,16 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   evenChains(steps, main, chains, arrows)
   for (const step of steps) {
     const { x, y } = standing(step)
-    const [offsetX, offsetY] = [x - step.box.x, y - step.box.y]
+    const [offsetX, offsetY] = [x - drawn.get(step.node)!.x, y - drawn.get(step.node)!.y]
     if (offsetX || offsetY) step.node.move({ offsetX, offsetY }, { quiet: true })
   }
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
+}
+
+/** What arrows join: anything else may have been laid onto something on purpose. */
+function stepsIn(canvas: DrawCanvas, boxes: Map<FlowNode, BoxArea>) {
+  const joined = new Set(canvas.data!.connectors.flatMap(({ data }) => [data.preNodeId, data.nextNodeId]))
+  return new Map([...boxes].filter(([{ id }]) => joined.has(id)))
 }
 
 type IsJoined = (a: FlowNode, b: FlowNode) => boolean
@@ -79,13 +87,13 @@ type IsJoined = (a: FlowNode, b: FlowNode) => boolean
 const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (outerHolder(holder) ?? holder)
 
 /** Answers how far out of line two steps may be. */
-const reachOn = (axis: BoxAxis, isMain: boolean, isJoined: IsJoined) => {
+const reachOn = (axis: BoxAxis, isJoined: IsJoined) => {
   const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
   return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
     if (isJoined(a, b)) return reaches.joined
     const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
     if (!isKin || isText(a) || isText(b)) return 0
-    return isMain ? reaches.main[axis.at] : reaches.other
+    return reaches.other
   }
 }
 
