@@ -41,6 +41,22 @@ function gapBetween(a: BoxArea, b: BoxArea, { start, length }: Axis) {
   return before < 0 && after > 0 ? b[length] : Math.max(0, before - a[length], -after - a[length])
 }
 
+/** So much of what is around it a node takes at least that is put into the middle. */
+const LEAST_SHARE = 0.2
+
+/** Whether the middle of a node lies in a larger one. */
+const isAround = (other: BoxArea, box: BoxArea) => {
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  return (
+    other.width > box.width &&
+    other.height > box.height &&
+    x > other.x &&
+    x < other.x + other.width &&
+    y > other.y &&
+    y < other.y + other.height
+  )
+}
+
 /** How far a guide reaches beyond the two nodes. */
 const OVERHANG = 10
 
@@ -114,10 +130,17 @@ export class ComponentLineManager {
         return { position, value, rank: distance + gapBetween(box, other, axis) / FAR, box: other }
       })
     }
-    const centres = matchesAt(ComponentLinePosition.MIDDLE)
+    const around = others.filter((other) => isAround(other, box))
+    // In the middle of a long lane nothing stands but by chance, and on a border nobody puts it.
+    const middles = others.filter(
+      (other) => !around.includes(other) || box[axis.size] >= LEAST_SHARE * other[axis.size],
+    )
+    const centres = matchesAt(ComponentLinePosition.MIDDLE, middles)
     const centred = new Set(centres.map((match) => match.box))
     // Among boxes of nearly the same size the edges are as near as the middle, which is meant.
-    const apart = others.filter((other) => !centred.has(other) && !this.isAlmostAsLarge(box, other, axis))
+    const apart = others.filter(
+      (other) => !centred.has(other) && !around.includes(other) && !this.isAlmostAsLarge(box, other, axis),
+    )
     const edge = step > 0 ? ComponentLinePosition.END : ComponentLinePosition.START
     const matches = this.centresFirst && centres.length ? centres : [...centres, ...matchesAt(edge, apart)]
     return matches.toSorted((a, b) => a.rank - b.rank)[0]

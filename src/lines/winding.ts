@@ -115,9 +115,14 @@ function winds(line: SvgConnectorLine): boolean {
   if (!joinsAtRightAngles(line) || line.line.list.length <= 3) return false
   const [a, b] = [line.start.element!, line.end.element!]
   if ([a, b].some((element) => element.box().isTimeline) || overlap(a.area(), b.area())) return false
-  const sideOf = (element: ConnectableElement, end: LineEnd) => relativeDirectionPos(element.area(), end)
-  return !faces(a, sideOf(a, line.start), b) || !faces(b, sideOf(b, line.end), a)
+  return [line.start, line.end].some((end) => !faces(end.element!, sideOf(end), end.other.element!))
 }
+
+const sideOf = (end: LineEnd) => relativeDirectionPos(end.element!.area(), end)
+
+/** Whether a line goes from a side to the same one, past both its nodes: so it was pulled. */
+const goesPast = ({ start, end }: SvgConnectorLine) =>
+  sideOf(start) === sideOf(end) && !faces(start.element!, sideOf(start), end.element!)
 
 /**
  * A line of which one end was led to another node may wind now: its other end turns there, too. The pointer may have come
@@ -161,7 +166,7 @@ export function settleNew(line: SvgConnectorLine) {
   // Relations join the rows that they mean.
   const hasRows = [line.start, line.end].some(({ element }) => !!element!.box().rowHeight)
   if (!hasRows) {
-    straighten(line, solidAreas(line.canvas))
+    if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
   }
   makeWay(line)
