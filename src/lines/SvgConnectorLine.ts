@@ -12,13 +12,14 @@ import { isLegible, legible } from '@/base/legible'
 import { mergeOptions } from '@/base/merge'
 import { chooseSides, isBeside } from './chooseSides'
 import type { ConnectableElement } from './ConnectableElement'
+import { readDetour } from './detours'
 import type { LineCanvas } from './LineCanvas'
 import { LineEnd, type LineSide } from './LineEnd'
 import { LineDrawStatus } from './lineEnums'
 import { SvgAnchorLine } from './routing/SvgAnchorLine'
 import type { SvgElementConnector } from './SvgElementConnector'
 import { LineFactory, type SvgDrawShape } from './svg'
-import type { ConnectionOptions, LabelPosition, StoredLine } from './types'
+import type { ConnectionOptions, Detour, LabelPosition, StoredLine } from './types'
 
 const labelKeys = {
   start: { text: 'startDesc', show: 'showStartDesc' },
@@ -59,6 +60,8 @@ export class SvgConnectorLine {
   movingEnd?: LineEnd
   /** While an end has a candidate: the sides for ends without a dot of their own, if not those that face each other. */
   sides?: [AnchorPosition, AnchorPosition]
+  /** Since it was led around something. */
+  detour?: Detour
   /** Called after every rebuild of the drawn line, with its SVG root and the group in it. */
   moreOps?: (svg: SVGSVGElement, group: SVGGElement) => void
   /** The way or the look has changed since the line was painted. */
@@ -570,6 +573,7 @@ export class SvgConnectorLine {
       startDesc,
       middleDesc,
       endDesc,
+      detour: this.detour,
     }
   }
 
@@ -582,6 +586,7 @@ export class SvgConnectorLine {
     this.lineOptions.dashedLineType ||= DashedLineType.SOLID
     this.lineOptions.strategyType = line.strategyType
     this.line = line
+    this.detour = readDetour(stored.detour)
     const ends = [
       {
         end: this.start,

@@ -239,6 +239,13 @@ export interface StoredLine {
   startDesc?: string
   middleDesc?: string
   endDesc?: string
+  detour?: Detour
+}
+
+/** The way that a line went before it was led around something, and the turns that it makes since. */
+export interface Detour {
+  before: Point[]
+  turns: string
 }
 
 /** The layer's part of a drawing document. */

@@ -87,6 +87,7 @@ function dragParts(
       if (line.isGone) return false
       if (!canvas.busy && hideHandles) line.updateHandles(false)
       canvas.busy = true
+      line.detour = undefined
       move(client)
       line.touch()
       line.paint(true)

@@ -25,7 +25,7 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   const corner = fromPalette ? cornerInView(canvas) : { x: 0, y: 0 }
   // At the end of a line it stays where that was led, and the paper grows.
   const grows = from && EditorSettings.defaultSettings.autoResize
-  const onPaper = { x: place.x < 0 ? 50 : place.x, y: place.y < 0 ? 50 : place.y }
+  const onPaper = { x: place.x < (fromPalette ? 50 : 0) ? 50 : place.x, y: place.y < 0 ? 50 : place.y }
   const { x, y } = grows ? place : onPaper
   style.x = corner.x + x
   style.y = corner.y + y
