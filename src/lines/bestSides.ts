@@ -18,6 +18,7 @@ const costs = {
   oncoming: 2500,
   cramped: 3000,
   branch: 3000,
+  shared: 900,
   through: 9000,
 }
 
@@ -118,10 +119,10 @@ function harmOf(line: SvgConnectorLine): number {
   ).length
   // While two branches run together, their labels don't tell which is which.
   const branches = start.auto ? linesBeside(line, 'start', 'start') : []
-  const together = branches
-    .filter((other) => other.labelText('middle'))
-    .reduce((most, other) => Math.max(most, sharedStart(lengths(line), lengths(other))), 0)
-  return oncoming * costs.oncoming + together * costs.branch + (isCramped(line) ? costs.cramped : 0)
+  const together = branches.map((other) =>
+    other.labelText('middle') ? costs.branch * sharedStart(lengths(line), lengths(other)) : costs.shared,
+  )
+  return oncoming * costs.oncoming + Math.max(0, ...together) + (isCramped(line) ? costs.cramped : 0)
 }
 
 /** How much of the shorter one two ways have in common that leave a dot together. */
