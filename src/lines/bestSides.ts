@@ -19,6 +19,7 @@ const costs = {
   cramped: 3000,
   branch: 3000,
   shared: 900,
+  crossing: 600,
   through: 9000,
 }
 
@@ -82,7 +83,11 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
     take([from, to])
     if (runsThrough(line, others) && tries++ < TRIES) leadAround(line, others)
     const cost =
-      costOf() + (runsThrough(line, others) ? costs.through : 0) + (isMistakable(line) ? costs.meeting : 0)
+      costOf() +
+      (runsThrough(line, others) ? costs.through : 0) +
+      (isMistakable(line) ? costs.meeting : 0) +
+      costs.crossing * crossingsOf(line) +
+      (linesBeside(line, 'start', 'start').some((other) => !other.labelText('middle')) ? costs.shared : 0)
     if (!best || cost < best.cost) best = { sides: [from, to], cost }
   }
   take(best?.sides)
@@ -119,10 +124,10 @@ function harmOf(line: SvgConnectorLine): number {
   ).length
   // While two branches run together, their labels don't tell which is which.
   const branches = start.auto ? linesBeside(line, 'start', 'start') : []
-  const together = branches.map((other) =>
-    other.labelText('middle') ? costs.branch * sharedStart(lengths(line), lengths(other)) : costs.shared,
-  )
-  return oncoming * costs.oncoming + Math.max(0, ...together) + (isCramped(line) ? costs.cramped : 0)
+  const together = branches
+    .filter((other) => other.labelText('middle'))
+    .reduce((most, other) => Math.max(most, sharedStart(lengths(line), lengths(other))), 0)
+  return oncoming * costs.oncoming + together * costs.branch + (isCramped(line) ? costs.cramped : 0)
 }
 
 /** How much of the shorter one two ways have in common that leave a dot together. */
@@ -148,6 +153,24 @@ function isMistakable(line: SvgConnectorLine): boolean {
       (other) =>
         bendsOf(other).some(({ x, y }) => Math.hypot(x - bend.x, y - bend.y) < apart) || liesOn(other, parts),
     )
+}
+
+/** Whether an upright part runs across a level one; at their ends they only meet. */
+const runsAcross = (upright: Area, level: Area) =>
+  upright.left > level.left + 1 &&
+  upright.right < level.right - 1 &&
+  level.top > upright.top + 1 &&
+  level.bottom < upright.bottom - 1
+
+/** How many parts of other lines a line crosses. */
+function crossingsOf(line: SvgConnectorLine): number {
+  const bounds = inflate(line.canvasBounds(), 1)
+  const parts = line.drawnSegments().map(areaOfPart)
+  return line.canvas
+    .allLines()
+    .filter((other) => other !== line && other.visible && overlap(inflate(other.canvasBounds(), 1), bounds))
+    .flatMap((other) => other.drawnSegments().map(areaOfPart))
+    .filter((other) => parts.some((part) => runsAcross(part, other) || runsAcross(other, part))).length
 }
 
 const bendsOf = (line: SvgConnectorLine): Point[] =>
