@@ -18,6 +18,27 @@ describe('drops', () => {
     expect(getSelectedNodeIds(canvas)).toEqual([node.id])
   })
 
+  it('puts a step inside the lane that it reaches out of, and leaves the others where they are', () => {
+    const canvas = openCanvas()
+    const pool = addBox(canvas, [250, 40, 450, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+    canvas.onDragDrop(drop(320, 200, NodeType.RECTANGLE))
+    canvas.onDragDrop(drop(685, 200, NodeType.RECTANGLE))
+    const [first, second] = canvas.data!.nodes.slice(-2)
+    expect([first, second].map(({ holder }) => holder)).toEqual([pool.items[0], pool.items.at(-1)])
+    expect(pool.data.style).toMatchObject({ x: 250, width: 450 })
+    expect(second.borderPos().right).toBeLessThan(700)
+  })
+
+  it('keeps steps in the middle of their lanes while the pool gets wider', () => {
+    const canvas = openCanvas()
+    const pool = addBox(canvas, [50, 40, 300, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+    const middles = () => pool.items.map((lane) => lane.centerPos().x)
+    const steps = middles().map((x) => addBox(canvas, [x - 50, 200, 100, 40]))
+    pool.resize({ width: 700 })
+    const aside = steps.map((step, index) => Math.abs(step.centerPos().x - middles()[index]))
+    expect(Math.max(...aside)).toBeLessThan(1)
+  })
+
   it('lines a new node up with one that it almost stands in line with', () => {
     const canvas = openCanvas()
     for (const [x, y] of [

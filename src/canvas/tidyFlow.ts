@@ -111,8 +111,10 @@ function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): St
   })
 }
 
-/** So much an arrow needs between two steps, with a bend, and beside its word. */
-const room = { straight: 20, bent: 30, besideWord: 22 }
+/** So much an arrow needs between two steps, and with a bend. */
+const room = { straight: 20, bent: 30 }
+/** Beside its word both its ends are seen. */
+const besideWord = { width: 30, height: 22 }
 /** For longer words nothing goes aside. */
 const LONGEST = 200
 
@@ -122,7 +124,7 @@ function arrowsOf(canvas: DrawCanvas, steps: Step[], { along, length }: BoxAxis)
   const roomFor = (line: SvgConnectorLine) => {
     const word = line.labelText('middle')
     if (!word) return isStraight(line) ? room.straight : room.bent
-    return Math.min(LONGEST, room.besideWord + textSize(word, line.lineOptions.fontSize || 12)[length])
+    return Math.min(LONGEST, besideWord[length] + textSize(word, line.lineOptions.fontSize || 12)[length])
   }
   return showLines(canvas).flatMap((line) => {
     const [from, to] = [line.startElement, line.endElement].map((element) => stepOf.get(element?.id ?? ''))

@@ -41,7 +41,17 @@ it('bends a line around a shape that is laid on it, until that has gone', () => 
   const around = lay(20)
   expect(around.length).toBe(5)
   expect(around.some((x) => x < 20 || x > 120)).toBe(true)
+  line.read(JSON.parse(JSON.stringify(line)))
   expect(lay(200)).toEqual([50])
+})
+
+it.each([
+  ['past both its steps that was pulled from the top of one to that of the other', TOP_MIDDLE, 3],
+  ['straight that was only let go on a wrong side', BOTTOM_MIDDLE, 1],
+])('leads a new arrow %s', (_, enters, parts) => {
+  const line = layerOver({ from: [0, 100], to: [300, 100] }).connect('from', TOP_MIDDLE, 'to', enters)
+  settleNew(line)
+  expect(line.drawnSegments().length).toBe(parts)
 })
 
 it.each([

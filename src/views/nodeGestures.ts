@@ -1,6 +1,6 @@
 // What presses, clicks and the pointer do on a node of a canvas.
 import type { DrawCanvas } from '@/canvas'
-import { CanvasMode, FunctionType, NodeEvent, NodeMode } from '@/model'
+import { CanvasMode, diagramTypeNames, FunctionType, NodeEvent, NodeMode } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { t } from '@/plugins/locales'
 import {
@@ -8,6 +8,7 @@ import {
   CLICK_SLIP,
   type ClientPoint,
   clientPoint,
+  followPointer,
   isMainPress,
   type PressEvent,
 } from '@/base/pointer'
@@ -62,11 +63,29 @@ export class NodeGestures {
     if (enableEdit || mode === NodeMode.SOURCE) return
     // The press is for a line, or turns the selected node, whose handle may lie over this one.
     if ([CanvasMode.EDIT_LINE, CanvasMode.ROTATE_NODE].includes(canvas.viewData.mode)) return
+    if (this.meansLine(event)) {
+      this.stopDrag?.()
+      this.stopDrag = refuseLine(canvas, event)
+      return
+    }
     const nodes = canvas.getMovedNodes(node)
     if (nodes.length > 1 || (enableDrag && mode === NodeMode.MOVE)) {
       this.stopDrag?.()
       this.stopDrag = dragNodes(canvas, nodes, node, event)
     }
+  }
+
+  /** From the border of a step that lets no line out one still means to pull one. */
+  private meansLine(event: PressEvent) {
+    const { canvas, node } = this
+    const { enableSource, enableTarget } = node.data
+    const isEnd = canvas.isFlow && enableTarget && !enableSource
+    return (
+      isEnd &&
+      !node.isInHand &&
+      canvas.viewData.mode === CanvasMode.SMART &&
+      node.isInBand(clientPoint(event))
+    )
   }
 
   /** Who has written into a node draws on from its border: the press ends the text and starts the line. */
@@ -169,6 +188,20 @@ export class NodeGestures {
     clearTimeout(this.secondClick)
     this.stopDrag?.()
   }
+}
+
+/** Says why no line comes once the pointer has moved. */
+function refuseLine({ viewData }: DrawCanvas, press: PressEvent) {
+  let isSaid = false
+  return followPointer(press, {
+    slip: CLICK_SLIP,
+    move() {
+      if (!isSaid)
+        toast.warning(`[${t(diagramTypeNames.get(viewData.diagramType) ?? '')}]: ${t('LINE_OUT_MAX_LIMIT')}`)
+      isSaid = true
+    },
+    end() {},
+  })
 }
 
 /** Goes on writing in the next entry, cell or lane of a composite. Its title stands before the first one. */
