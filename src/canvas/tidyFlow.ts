@@ -24,25 +24,20 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const layer = canvas.lineLineInstance
   layer?.unwind()
   const movable = nodes.filter(isMovable)
-  const passes = [
-    () => arrange(canvas, movable.filter(isFilled)),
-    () =>
-      arrange(
-        canvas,
-        movable.filter((node) => !isFilled(node)),
-      ),
+  const [containers, steps] = [true, false].map((filled) =>
+    movable.filter((node) => isFilled(node) === filled),
+  )
+  for (const pass of [
+    () => arrange(canvas, containers),
+    () => arrange(canvas, steps),
     () => levelJoined(canvas, nodes),
-  ]
-  for (const pass of passes) {
-    withoutHarm(
-      canvas,
-      () => {
-        pass()
-        // An end beside the middle of its step would bend the line between two that stand in line now.
-        layer?.unwind()
-      },
-      { isFlow: true },
-    )
+  ]) {
+    const tidy = () => {
+      pass()
+      // An end beside the middle of its step would bend the line between two that stand in line now.
+      layer?.unwind()
+    }
+    withoutHarm(canvas, tidy, { isFlow: true })
   }
   layer?.centreEnds()
   // Lines of moved nodes have lost their ways around others.
@@ -54,19 +49,13 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const isJoined = findJoined(canvas)
   const drawn = new Map(nodes.map((node) => [node, seenBox(node.data.style)]))
   const boxes = new Map([...drawn, ...partCovering(stepsIn(canvas, drawn), isJoined)])
-  const gridOf = (main: BoxAxis) => {
-    const steps = openGrid(boxes)
-    const arrows = arrowsOf(canvas, steps, main)
-    for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, isJoined))
-    return { steps, arrows }
-  }
-  const longest = ({ steps }: typeof down, { at }: BoxAxis) =>
-    Math.max(...steps.map((step) => step[at].steps.length))
-  const down = gridOf(inColumn)
-  const [main, { steps, arrows }] =
-    longest(down, inRow) > longest(down, inColumn) ? [inRow, gridOf(inRow)] : [inColumn, down]
+  const steps = openGrid(boxes)
+  for (const axis of [inColumn, inRow])
+    lineUp(steps, arrowsOf(canvas, steps, axis), axis, reachOn(axis, isJoined))
+  const longest = ({ at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
+  const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(steps, main, isJoined)
-  evenChains(steps, main, chains, arrows)
+  evenChains(steps, main, chains, arrowsOf(canvas, steps, main))
   for (const step of steps) {
     const { x, y } = standing(step)
     const [offsetX, offsetY] = [x - drawn.get(step.node)!.x, y - drawn.get(step.node)!.y]
