@@ -14,9 +14,9 @@ const grids = [
 /**
  * Moves the box of a new node beside what lies there: to the right as far as the view goes, else into the next row, by
  * no more than the height of the view. It stays in the lane or container that it lies in while that has room, also to the
- * left.
+ * left. A row goes on behind the node that came last.
  */
-export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
+export function takeFreePlace(canvas: DrawCanvas, box: BoxArea, last?: BoxArea): void {
   const nodes = canvas.data!.nodes.filter(({ data }) => !data.hide)
   const rooms = nodes
     .filter((node) => isRoom(node) && holds(seenBox(node.data.style), box))
@@ -26,7 +26,7 @@ export function takeFreePlace(canvas: DrawCanvas, box: BoxArea): void {
     // Beside its lane it would lie across the next one.
     if (around[0]?.data.isComposite) continue
     const obstacles = nodes.filter((node) => !node.data.isCompositeItem && !around.includes(node))
-    const place = findPlace(canvas, box, obstacles, around[0])
+    const place = findPlace(canvas, box, obstacles, around[0], last)
     if (place) return void Object.assign(box, place)
   }
   // No room: at least no node hides the one before it.
@@ -53,7 +53,7 @@ function placeOfBody({ data }: FlowNode): BoxArea {
   return { x: x + data.style.x, y: y + data.style.y, ...size }
 }
 
-function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room?: FlowNode) {
+function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room?: FlowNode, last?: BoxArea) {
   const { width, height } = box
   const around = room && placeOfBody(room)
   const boxes = obstacles.map(({ data }) => seenBox(data.style))
@@ -71,8 +71,12 @@ function findPlace(canvas: DrawCanvas, box: BoxArea, obstacles: FlowNode[], room
   for (let x = box.x + STEP; x + width <= right; x += STEP) columns.push(x)
   for (let x = box.x - STEP; around && x >= Math.max(left, around.x); x -= STEP) columns.push(x)
   for (const { row, gap } of grids) {
+    const behind = last && last.y + last.height / 2 - box.y - height / 2
+    const isInGrid = behind !== undefined && behind >= 0 && behind % row === 0
+    const isNext = (x: number, y: number) =>
+      !isInGrid || y - box.y > behind || (y - box.y === behind && x > last!.x)
     for (let { y } = box; y === box.y || y + height <= 2 * bottom - top; y += row) {
-      const x = columns.find((x) => isFree({ x, y, width, height }, gap))
+      const x = columns.find((x) => isNext(x, y) && isFree({ x, y, width, height }, gap))
       if (x !== undefined) return { x, y }
     }
   }

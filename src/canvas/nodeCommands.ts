@@ -114,7 +114,8 @@ export function insertNode(canvas: DrawCanvas, nodeType: NodeType, asFormula = f
 
 /** Adds a new node that was given no place of its own: beside what lies there. */
 export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
-  takeFreePlace(canvas, node.data.style)
+  const [last, ...others] = canvas.data!.selectNodes
+  takeFreePlace(canvas, node.data.style, others.length ? undefined : last?.data.style)
   addInView(canvas, node)
 }
 
