@@ -56,6 +56,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const isKept = (line: SvgConnectorLine) =>
     !!before.get(line)?.some((side) => sidesTowards(line).includes(side))
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
+  const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
   /** These go around though they could run straight: they were meant to. */
   const roundabout = new Set(lines.filter((line) => straightSides(line) && !isStraight(line)))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
@@ -73,6 +74,10 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     for (const line of lines) {
       takeBestSides(line, false, solids)
       keepSides(line)
+    }
+    for (const line of lines) {
+      const [start, end] = dots.get(line)!
+      if (line.start.connector !== start || line.end.connector !== end) makeWay(line)
     }
   }
 }
@@ -95,8 +100,16 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
     if (!isBack && !runsThrough(line, placed)) continue
     const before = wayOf(line)
     passOthers(line, others)
-    noteDetour(line, before)
+    const oncoming = isStraight(line) ? [] : [line.start, line.end].filter(meetsAnother)
+    if (oncoming.length) takeNewSides(line, solids, oncoming)
+    else noteDetour(line, before)
   }
+}
+
+/** Whether a line starts where another one ends, or ends where one starts. */
+const meetsAnother = (end: LineEnd) => {
+  const { side } = end.other
+  return [...end.element!.linesAt(side)].some((line) => areTogether(line[side], end))
 }
 
 const isStraight = ({ line: { list } }: SvgConnectorLine) => list.length < 2
