@@ -42,6 +42,9 @@ export class SvgAnchorLine {
   private reach: Point = { x: NaN, y: NaN }
   private splitReach: Point = this.reach
 
+  /** Those of its parts: a way that it takes again is the same as before. */
+  private readonly ids: string[] = []
+
   constructor(readonly id: string) {}
 
   /** Brings the parts in step with the line's ends; answers whether they changed. */
@@ -243,12 +246,13 @@ export class SvgAnchorLine {
   /** Takes a new split, reusing the parts and the joints that the user placed. */
   private take(positions: PartPosition[]) {
     const old = this.list
+    for (const [i, { id }] of old.entries()) this.ids[i] = id
     const before = this.offsets
     const fewer = positions.length < old.length
     this.offsets = frameOffsets(positions)
     const [dx, dy] = [this.offsets.x - before.x, this.offsets.y - before.y]
     this.list = positions.map((position, i) => {
-      const part = old[i] ? shiftPart(old[i], dx, dy) : newPart()
+      const part = old[i] ? shiftPart(old[i], dx, dy) : newPart(this.ids[i])
       if (fewer) part.autoPath = part.fixedStart = part.fixedEnd = false
       if (!part.fixedStart) {
         part.xStart = position.xStart + this.offsets.x
@@ -301,8 +305,8 @@ function shiftPart(part: SvgAnchorLinePart, dx: number, dy: number): SvgAnchorLi
 }
 
 // The order of the keys is that of the stored form.
-const newPart = (): SvgAnchorLinePart => ({
-  id: `SvgAnchorLinePart-${generateUuid()}`,
+const newPart = (id = `SvgAnchorLinePart-${generateUuid()}`): SvgAnchorLinePart => ({
+  id,
   name: undefined,
   autoPath: false,
   fixedStart: false,
