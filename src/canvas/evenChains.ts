@@ -81,7 +81,6 @@ function evenGapsOf(
 export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrows: Arrow[]): void {
   const { along, length } = axis
   const { needed, wanted } = distancesOf(steps, axis, arrows)
-  const drawn = new Map(bandsOf(steps, along).map((band) => [band, band.place]))
   const settled = new Set<Band>()
   let usual: number | undefined
   for (const chain of chains.toSorted((a, b) => b.length - a.length)) {
@@ -92,7 +91,7 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       const [from, to] = [chain[index], chain[index + 1]]
       const arrow = arrows.find((one) => [one.from, one.to].every((end) => end === from || end === to))
       return {
-        size: drawn.get(to[along])! - drawn.get(from[along])! - size,
+        size: gapAlong(from.box, to.box, axis),
         least: Math.max(leastBetween(bands, wanted, from[along], to[along]) - size, arrow?.room ?? ROOM),
       }
     })

@@ -45,7 +45,8 @@ export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
 const apart = (a: BoxArea, b: BoxArea) =>
   Math.max(gapAlong(a, b, inColumn), gapAlong(b, a, inColumn), gapAlong(a, b, inRow), gapAlong(b, a, inRow))
 
-/** Steps that partly cover each other part by so much. */
+/** Steps closer than this part by so much. */
+const TOUCHING = 5
 const PARTED = 40
 
 /**
@@ -61,7 +62,7 @@ export function partCovering(
     const others = [...parted].filter(([other]) => other !== node)
     const covered = others.find(
       ([other, place]) =>
-        apart(box, place) < 0 && !liesIn(box, place) && !liesIn(place, box) && !isJoined(node, other),
+        apart(box, place) < TOUCHING && !liesIn(box, place) && !liesIn(place, box) && !isJoined(node, other),
     )?.[1]
     if (!covered) continue
     const way = (place: BoxArea) => Math.abs(place.x - box.x) + Math.abs(place.y - box.y)

@@ -43,24 +43,39 @@ function placeInside(place: number, size: number, [from, to]: [from: number, to:
   return Math.abs(inside - middle) <= NEAR_MIDDLE ? middle : inside
 }
 
-/** A step of a flow belongs to the lane that its middle lies in. If it doesn't fit into it, the lane grows. */
-export function takeIntoLane(canvas: DrawCanvas, node: FlowNode): void {
+/** How far a step has to go to stand inside its lane; not at all where it would come onto another one. */
+function stepInside(lane: FlowContainerNode, node: FlowNode) {
+  const { left, top, right, bottom } = lane.caculateNodePos()
+  const box = node.borderPos()
+  const [width, height] = [box.right - box.left, box.bottom - box.top]
+  const x = placeInside(box.left, width, [left, right])
+  const y = placeInside(box.top, height, [top, bottom])
+  const isFree = lane.nodes.every((other) => {
+    const taken = other.borderPos()
+    return (
+      other === node ||
+      x >= taken.right + ARROW ||
+      x + width <= taken.left - ARROW ||
+      y >= taken.bottom + ARROW ||
+      y + height <= taken.top - ARROW
+    )
+  })
+  return isFree ? { offsetX: x - box.left, offsetY: y - box.top } : {}
+}
+
+/**
+ * A step of a flow belongs to the lane that its middle lies in, or the end of the arrow that it was picked for. If it
+ * doesn't fit into it, the lane grows.
+ */
+export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): void {
   if (!canvas.isFlow || node.data.isContainer || node.holder?.data.isCompositeItem) return
-  const lane = findLane(canvas, node, (lane) => lane.covers(node))
+  const lane = findLane(canvas, node, (lane) => (end ? lane.isInNodePos(end.x, end.y) : lane.covers(node)))
   if (!lane) return
-  const room = lane.caculateNodePos()
-  const before = node.borderPos()
-  node.move(
-    {
-      offsetX: placeInside(before.left, before.right - before.left, [room.left, room.right]) - before.left,
-      offsetY: placeInside(before.top, before.bottom - before.top, [room.top, room.bottom]) - before.top,
-    },
-    { quiet: true, keepHolder: true },
-  )
+  node.move(stepInside(lane, node), { quiet: true, keepHolder: true })
   const hasRoom = lane.isInNode(node)
   canvas.containerRelationHandler.put(node, lane)
   if (hasRoom) return
-  const box = node.borderPos()
+  const [room, box] = [lane.caculateNodePos(), node.borderPos()]
   const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
   lane.makeRoom({
     left: missing(box.left - room.left),

@@ -123,13 +123,15 @@ export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
 export function addInPlace(canvas: DrawCanvas, node: FlowNode): void {
   const line = canvas.isFlow ? waitingLine(canvas) : undefined
   const from = findNodeById(canvas, line?.data.preNodeId ?? '')
+  // It moves with the node later.
+  const end = line?.connectorLine && { x: line.connectorLine.xEnd, y: line.connectorLine.yEnd }
   if (from) {
     lineUpNext(canvas, node.data.style, from)
-    keepInLane(canvas, node, line!.connectorLine!.end, from)
+    keepInLane(canvas, node, end!, from)
   }
   lineUpNew(canvas, node.data.style)
   addInView(canvas, node)
-  if (from) takeIntoLane(canvas, node)
+  if (from) takeIntoLane(canvas, node, end)
 }
 
 /** Adds a new node, selects it and brings it into view. */

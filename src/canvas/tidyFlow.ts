@@ -64,10 +64,14 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
 }
 
-/** What arrows join: anything else may have been laid onto something on purpose. */
+/**
+ * What arrows join, first what has the fewest and came last. Anything else may have been laid onto something on purpose.
+ */
 function stepsIn(canvas: DrawCanvas, boxes: Map<FlowNode, BoxArea>) {
-  const joined = new Set(canvas.data!.connectors.flatMap(({ data }) => [data.preNodeId, data.nextNodeId]))
-  return new Map([...boxes].filter(([{ id }]) => joined.has(id)))
+  const ends = canvas.data!.connectors.flatMap(({ data }) => [data.preNodeId, data.nextNodeId])
+  const arrowsAt = ({ id }: FlowNode) => ends.filter((end) => end === id).length
+  const steps = [...boxes].filter(([node]) => arrowsAt(node)).reverse()
+  return new Map(steps.sort(([a], [b]) => arrowsAt(a) - arrowsAt(b)))
 }
 
 type IsJoined = (a: FlowNode, b: FlowNode) => boolean
