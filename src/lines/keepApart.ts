@@ -240,7 +240,8 @@ function costBeside(part: Area, other: Other): number {
   }
   const distance = Math.abs(part[low] - other[low])
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
-  if (length <= 1 || distance >= apart) return 0
-  if (distance < 2) return other.joins ? 0 : costs.covering * (1 + length / 1000)
+  // Two that go on from each other on one line look like one.
+  if (length <= (distance < 2 ? -apart : 1) || distance >= apart) return 0
+  if (distance < 2) return other.joins ? 0 : costs.covering * (1 + Math.max(0, length) / 1000)
   return costs.covering * (1 - distance / apart) ** 3
 }
