@@ -37,8 +37,9 @@ const edge = 5
 export class LayerPage {
   host?: HTMLElement
   private listening?: AbortController
-  /** Where the last press was. */
+  /** Where the last press was, and on what of a line. */
   private pressed?: ClientPoint
+  private pressedLine?: Element
   /** What is seen of the line that the pointer is right beside. */
   private beside?: Element
 
@@ -212,6 +213,7 @@ export class LayerPage {
     host.addEventListener('contextmenu', (event) => this.passBelow(event), { signal })
     const pressLine = (event: PressEvent) => {
       this.pressed = clientPoint(event)
+      this.pressedLine = lineTargetOf(event.target) ? (event.target as Element) : undefined
       const target = lineTargetOf(event.target) ?? lineTargetOf(this.lineBeside(event))
       if (target?.part !== undefined) pressPart(target.line, target.part, event)
     }
@@ -277,7 +279,10 @@ export class LayerPage {
   private passAside(event: MouseEvent) {
     const { clientX = 0, clientY = 0 } = this.pressed ?? event
     const slip = Math.max(Math.abs(clientX - event.clientX), Math.abs(clientY - event.clientY))
-    const line = slip > CLICK_SLIP ? undefined : this.lineBeside(event)
+    // The dots that come with a press may lie over the line before it is let go.
+    const pressed =
+      !lineTargetOf(event.target) && this.pressedLine?.isConnected ? this.pressedLine : undefined
+    const line = slip > CLICK_SLIP ? undefined : (pressed ?? this.lineBeside(event))
     if (!line) return
     event.stopPropagation()
     if (!line.dispatchEvent(new MouseEvent(event.type, event))) event.preventDefault()
