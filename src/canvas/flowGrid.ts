@@ -42,7 +42,7 @@ export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
 })
 
 /** How far two boxes are apart; less than nothing where they share ground. */
-const apart = (a: BoxArea, b: BoxArea) =>
+export const apart = (a: BoxArea, b: BoxArea): number =>
   Math.max(gapAlong(a, b, inColumn), gapAlong(b, a, inColumn), gapAlong(a, b, inRow), gapAlong(b, a, inRow))
 
 /** Steps closer than this part by so much. */

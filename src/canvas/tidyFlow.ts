@@ -6,15 +6,15 @@ import { ShapeType } from '@/model'
 import { type BoxAxis, inColumn, inRow } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
-import { type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
+import { apart, type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a flowchart.
 
-/** How far out of line steps may be that belong to one column or row: joined ones, and others. */
-const reaches = { joined: 40, other: 30 }
+/** How far out of line steps may be that belong to one column or row: joined ones, also that cover each other, and others. */
+const reaches = { joined: 40, covering: 80, other: 30 }
 
 /**
  * A flowchart runs mainly down or across, where it has the longest column or row. That direction gets equal gaps, the
@@ -83,7 +83,7 @@ const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (o
 const reachOn = (axis: BoxAxis, isJoined: IsJoined) => {
   const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
   return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
-    if (isJoined(a, b)) return reaches.joined
+    if (isJoined(a, b)) return apart(box, other) < 0 ? reaches.covering : reaches.joined
     const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
     if (!isKin || isText(a) || isText(b)) return 0
     return reaches.other
