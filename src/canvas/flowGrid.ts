@@ -30,6 +30,8 @@ export interface Arrow {
 export const ROOM = 20
 /** and no two come closer than this. */
 const CLOSE = 15
+/** Steps of a column that go to different rows part or close up by no more than this. */
+const TORN = 45
 /** So far out of line, steps come into it sooner or later. */
 const IN_LINE = 30
 
@@ -127,17 +129,17 @@ export function lineUp(
     }),
   )
   pairs.sort((one, other) => +other.isJoined - +one.isJoined || one.aside - other.aside)
-  for (const { a, b, limit } of pairs) {
+  for (const { a, b, limit, isJoined } of pairs) {
     const [first, second] = [a[axis.at], b[axis.at]]
-    if (first !== second) unite(steps, arrows, axis, [first, second], 2 * limit)
+    if (first !== second) unite(steps, arrows, axis, [first, second], 2 * limit, isJoined)
   }
 }
 
 /**
- * Makes one band of two, unless that lays steps onto each other or into the way of an arrow, or takes one too far from where
- * it was drawn.
+ * Makes one band of two, unless that lays steps onto each other or into the way of an arrow, takes one too far from where
+ * it was drawn, or tears a column that has nothing to do with the other.
  */
-function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit: number) {
+function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit: number, isJoined: boolean) {
   const { at } = axis
   const members = bands.flatMap(({ steps }) => steps)
   members.sort((a, b) => all.indexOf(a) - all.indexOf(b))
@@ -155,6 +157,10 @@ function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit
       return gap < CLOSE && gap < apart(from, before.get(other) ?? now) - 1
     })
   }
-  if (!members.some(isHarmed) && countBlocked(all, axis, arrows) <= blocked) return
+  const shift = (step: Step) => step[at].place - placeOn(step.box, axis)
+  const isTorn = (step: Step) =>
+    step[axis.along].steps.some((other) => Math.abs(shift(step) - shift(other)) > TORN)
+  const isWhole = isJoined || !members.some(isTorn)
+  if (isWhole && !members.some(isHarmed) && countBlocked(all, axis, arrows) <= blocked) return
   for (const old of bands) for (const step of old.steps) step[at] = old
 }
