@@ -27,7 +27,7 @@ function place(canvas: DrawCanvas, node: FlowNode, { x, y }: Point): FlowNode {
   // A line that waits for its end node waits for one picked from the grid.
   canvas.autoConnectEndNode = false
   addNode(canvas, node, false)
-  if (!node.holder) takeIntoLane(canvas, node)
+  takeIntoLane(canvas, node)
   takeLooseEnds(canvas, [node])
   canvas.lineLineInstance?.bendAround([node.id])
   // Elsewhere it is seen where the hand has put it.

@@ -31,6 +31,8 @@ export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from:
   if (first <= last && room >= ARROW) style.x = x
 }
 
+/** So many times as large as a lane. */
+const WIDE = 1.5
 /** So close to the middle of its lane a step stands in it. */
 const NEAR_MIDDLE = 12
 
@@ -63,14 +65,19 @@ function stepInside(lane: FlowContainerNode, node: FlowNode) {
   return isFree ? { offsetX: x - box.left, offsetY: y - box.top } : {}
 }
 
+/** Whether a node is so much larger than a lane that it is meant to join several. */
+const joinsLanes = (lane: FlowContainerNode, node: FlowNode) =>
+  node.width() > WIDE * lane.width() || node.height() > WIDE * lane.height()
+
 /**
  * A step of a flow belongs to the lane that its middle lies in, or the end of the arrow that it was picked for. If it
  * doesn't fit into it, the lane grows.
  */
 export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): void {
-  if (!canvas.isFlow || node.data.isContainer || node.holder?.data.isCompositeItem) return
+  const { holder } = node
+  if (!canvas.isFlow || node.data.isContainer || (holder && !holder.data.isComposite)) return
   const lane = findLane(canvas, node, (lane) => (end ? lane.isInNodePos(end.x, end.y) : lane.covers(node)))
-  if (!lane) return
+  if (!lane || (holder && joinsLanes(lane, node))) return
   node.move(stepInside(lane, node), { quiet: true, keepHolder: true })
   const hasRoom = lane.isInNode(node)
   canvas.containerRelationHandler.put(node, lane)

@@ -59,7 +59,7 @@ export function dragNodes(
       for (const { data } of nodes) data.isMoving = false
       settleLines?.()
       canvas.lineLineInstance?.leaveShapes(...movedIds())
-      if (released && single && !single.holder) canvas.takeIntoLane(single)
+      if (released && single) canvas.takeIntoLane(single)
       if (released) canvas.takeLooseEnds(nodes)
       canvas.lineLineInstance?.bendAround(movedIds())
       // Under the pane of a drag the drawing has heard of no moves.
