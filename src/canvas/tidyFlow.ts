@@ -3,7 +3,7 @@ import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import { ShapeType } from '@/model'
-import { type BoxAxis, inColumn, inRow } from './boxAxes'
+import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { apart, type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
@@ -52,6 +52,7 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const steps = openGrid(boxes)
   for (const axis of [inColumn, inRow])
     lineUp(steps, arrowsOf(canvas, steps, axis), axis, reachOn(axis, isJoined))
+  for (const axis of [inColumn, inRow]) centreInLanes(steps, axis)
   const longest = ({ at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(steps, main, isJoined)
@@ -62,6 +63,20 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
     if (offsetX || offsetY) step.node.move({ offsetX, offsetY }, { quiet: true })
   }
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
+}
+
+/** The only column of a lane, or the only row, stands in its middle if it almost does. */
+function centreInLanes(steps: Step[], axis: BoxAxis) {
+  for (const lane of new Set(steps.map(({ node }) => node.holder))) {
+    const lanes = lane?.data.isCompositeItem ? lane.holder!.getCompositeItemNodes() : []
+    const follow = new Set(lanes.map(({ data }) => data.style[axis.at])).size > 1
+    const [band, ...others] = new Set(
+      steps.filter(({ node }) => node.holder === lane).map((step) => step[axis.at]),
+    )
+    if (!follow || others.length || band.steps.some(({ node }) => node.holder !== lane)) continue
+    const middle = placeOn(lane!.data.style, axis)
+    if (Math.abs(band.place - middle) <= reaches.other) band.place = middle
+  }
 }
 
 /**
