@@ -1,6 +1,6 @@
-import { type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
+import { type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
 import { evenBetween, evenFrom, type Gap } from './evenGaps'
-import { type Arrow, type Band, countBlocked, ROOM, standing, type Step } from './flowGrid'
+import { apart, type Arrow, type Band, countBlocked, IN_LINE, ROOM, standing, type Step } from './flowGrid'
 
 // The steps of a column get even gaps. Rows move as one for it, so that no step leaves its own.
 
@@ -68,15 +68,15 @@ function evenGapsOf(
 ) {
   const [first, last] = [staying[0] ?? 0, staying.at(-1) ?? 0]
   return [
-    ...evenFrom(gaps.slice(0, first).reverse(), usual).reverse(),
+    ...evenFrom(gaps.slice(0, first).reverse()).reverse(),
     ...staying.slice(1).flatMap((to, i) => evenBetween(gaps.slice(staying[i], to), wayOf(staying[i], to))),
     ...evenFrom(gaps.slice(last), usual),
   ]
 }
 
 /**
- * Gives the steps of each chain even gaps, the longest first. What stands level with them comes along, and what stands
- * between them keeps its share of the way. A chain that meets others at two places keeps these.
+ * Gives the steps of each chain even gaps, the longest first. What stands level with them comes along. A chain that meets
+ * others at two places keeps these.
  */
 export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrows: Arrow[]): void {
   const { along, length } = axis
@@ -113,6 +113,25 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
     if (!fits) for (const band of bands) band.place = before.get(band)!
     for (const band of line) settled.add(band)
   }
+  const chained = new Set(chains.flat())
+  for (const step of steps) if (!chained.has(step)) stayBetween(steps, step, axis, arrows)
+}
+
+/** A step in the middle between two branches stays there if no arrow joins it to its column, or row, and that goes far. */
+function stayBetween(steps: Step[], step: Step, axis: BoxAxis, arrows: Arrow[]) {
+  const { along } = axis
+  const band = step[along]
+  const drawn = ({ box }: Step) => placeOn(box, across(axis))
+  const joined = arrows.flatMap(({ from, to }) => (from === step ? to : to === step ? from : []))
+  const sides = new Set(joined.map((other) => Math.sign(drawn(other) - drawn(step))))
+  if (!sides.has(1) || !sides.has(-1) || joined.some((other) => other[along] === band)) return
+  const way = sumOf(joined.map((other) => other[along].place - drawn(other))) / joined.length
+  const place = Math.round(drawn(step) + way)
+  if (Math.abs(place - band.place) <= IN_LINE) return
+  step[along] = { place, steps: [step] }
+  if (steps.some((other) => other !== step && apart(standing(step), standing(other)) < ROOM))
+    step[along] = band
+  else band.steps = band.steps.filter((other) => other !== step)
 }
 
 const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0)
@@ -120,19 +139,11 @@ const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0
 /** On whole pixels something may come so much too near. */
 const SLACK = 2
 
-/** Brings bands to their new places, and the others along. Answers whether there is room for these. */
+/** Brings bands to their new places, and others out of their way. Answers whether there is room for these. */
 function follow(bands: Band[], distances: Distances, places: Map<Band, number>): boolean {
-  const known = bands.filter((band) => places.has(band))
   const free = bands.filter((band) => !places.has(band))
   const wayFrom = (a: Band, b: Band) => distances.get(a)?.get(b) ?? -Infinity
-  for (const band of free) {
-    const last = known.findLast((other) => other.place <= band.place) ?? known[0]
-    const next = known.find((other) => other.place > band.place) ?? last
-    const share = next === last ? 0 : (band.place - last.place) / (next.place - last.place)
-    const [shift, nextShift] = [last, next].map((other) => places.get(other)! - other.place)
-    places.set(band, Math.round(band.place + shift + share * (nextShift - shift)))
-  }
-  for (const band of bands) band.place = places.get(band)!
+  for (const [band, place] of places) band.place = place
   for (const band of free)
     band.place = Math.max(band.place, ...bands.map((other) => other.place + wayFrom(other, band)))
   for (const band of free.toReversed())

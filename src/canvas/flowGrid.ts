@@ -33,7 +33,7 @@ const CLOSE = 15
 /** Steps of a column that go to different rows part or close up by no more than this. */
 const TORN = 45
 /** So far out of line, steps come into it sooner or later. */
-const IN_LINE = 30
+export const IN_LINE = 30
 
 /** The box of a step where it stands now. */
 export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
@@ -143,11 +143,8 @@ function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit
   const { at } = axis
   const members = bands.flatMap(({ steps }) => steps)
   members.sort((a, b) => all.indexOf(a) - all.indexOf(b))
-  const band = { place: commonPlace(members, axis), steps: members }
-  if (members.some(({ box }) => Math.abs(band.place - placeOn(box, axis)) > limit)) return
   const before = new Map(members.map((step) => [step, standing(step)]))
   const blocked = countBlocked(all, axis, arrows)
-  for (const step of members) step[at] = band
   const isHarmed = (step: Step) => {
     const [from, to] = [before.get(step)!, standing(step)]
     return all.some((other) => {
@@ -160,7 +157,12 @@ function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit
   const shift = (step: Step) => step[at].place - placeOn(step.box, axis)
   const isTorn = (step: Step) =>
     step[axis.along].steps.some((other) => Math.abs(shift(step) - shift(other)) > TORN)
-  const isWhole = isJoined || !members.some(isTorn)
-  if (isWhole && !members.some(isHarmed) && countBlocked(all, axis, arrows) <= blocked) return
+  for (const place of new Set([commonPlace(members, axis), ...bands.map((old) => old.place)])) {
+    if (members.some(({ box }) => Math.abs(place - placeOn(box, axis)) > limit)) continue
+    const band = { place, steps: members }
+    for (const step of members) step[at] = band
+    const isWhole = isJoined || !members.some(isTorn)
+    if (isWhole && !members.some(isHarmed) && countBlocked(all, axis, arrows) <= blocked) return
+  }
   for (const old of bands) for (const step of old.steps) step[at] = old
 }

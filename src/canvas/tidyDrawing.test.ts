@@ -297,6 +297,35 @@ describe('a flowchart', () => {
     expect(new Set(gaps).size).toBe(1)
   })
 
+  it('leaves a decision in the middle between its branches when a step below it goes aside', () => {
+    const canvas = openCanvas()
+    const [decision, left, right, next, step, end] = [
+      addBox(canvas, [520, 60, 160, 80]),
+      addBox(canvas, [360, 180, 120, 40]),
+      addBox(canvas, [720, 180, 120, 40]),
+      addBox(canvas, [700, 280, 160, 80]),
+      addBox(canvas, [540, 300, 120, 40]),
+      addBox(canvas, [220, 300, 120, 40]),
+    ]
+    connect(canvas, decision, left)
+    connect(canvas, decision, right, next, step, end)
+    canvas.beautyDraw()
+    expect([decision, step].map((node) => node.centerPos().x)).toEqual([600, 520])
+  })
+
+  it('brings a step into line with the next also where another one beside that holds it', () => {
+    const canvas = openCanvas()
+    const [first, next, beside] = [
+      [440, 163],
+      [404, 313],
+      [574, 313],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    connect(canvas, first, next, beside)
+    canvas.beautyDraw()
+    expect(first.data.style.x).toBe(next.data.style.x)
+    expect(beside.data.style.y).toBe(next.data.style.y)
+  })
+
   it('keeps a step in its row that was put between two others last', () => {
     const canvas = openCanvas()
     const column = [100, 210, 330].map((y) => addBox(canvas, [100, y, 120, 40]))
