@@ -109,8 +109,11 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       if (!settled.has(band)) places.set(band, line[first].place + wayTo(index) - wayTo(first))
     const before = new Map(bands.map((band) => [band, band.place]))
     const blocked = countBlocked(steps, across(axis), arrows)
-    const fits = follow(bands, needed, places) && countBlocked(steps, across(axis), arrows) <= blocked
-    if (!fits) for (const band of bands) band.place = before.get(band)!
+    void [wanted, needed].some((distances) => {
+      const isFree = follow(bands, distances, places) && countBlocked(steps, across(axis), arrows) <= blocked
+      if (!isFree) for (const band of bands) band.place = before.get(band)!
+      return isFree
+    })
     for (const band of line) settled.add(band)
   }
   const chained = new Set(chains.flat())

@@ -7,6 +7,8 @@ export interface Gap {
 
 /** So many times wider than the others, a gap is one between two groups. */
 const BREAK = 3
+/** Usual gaps take no step so far from where it was drawn. */
+const FAR = 60
 /** An arrow is hardly seen in less. */
 const LEAST = 20
 /** So much room any arrow has, also with a short word. */
@@ -44,7 +46,10 @@ export function evenBetween(gaps: Gap[], room: number): number[] {
 export function evenFrom(gaps: Gap[], usual?: number): number[] {
   const shared = shareEvenly(gaps, sumOf(gaps.map(({ size }) => size)))
   const common = Math.min(...shared)
-  const isUsual = usual !== undefined && Math.abs(common - usual) < usual / 3
+  const isUsual =
+    usual !== undefined &&
+    Math.abs(common - usual) < usual / 3 &&
+    Math.abs(common - usual) * gaps.length < FAR
   // Where some stand closer than their arrows allow, all part.
   const isTight = common < LEAST || gaps.some(({ size, least }) => size < Math.min(least, COMMON))
   const even = isTight && common < COMMON ? COMMON : isUsual ? usual : common

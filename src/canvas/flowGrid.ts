@@ -131,7 +131,8 @@ export function lineUp(
   pairs.sort((one, other) => +other.isJoined - +one.isJoined || one.aside - other.aside)
   for (const { a, b, limit, isJoined } of pairs) {
     const [first, second] = [a[axis.at], b[axis.at]]
-    if (first !== second) unite(steps, arrows, axis, [first, second], 2 * limit, isJoined)
+    if (first !== second)
+      unite(steps, arrows, axis, [first, second], isJoined ? 2 * limit : 1.5 * limit, isJoined)
   }
 }
 

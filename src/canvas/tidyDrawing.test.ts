@@ -297,6 +297,27 @@ describe('a flowchart', () => {
     expect(new Set(gaps).size).toBe(1)
   })
 
+  it('straightens a column also where a way back joins two of its steps', () => {
+    const canvas = openCanvas()
+    const [step, decision, next] = [
+      addBox(canvas, [240, 130, 120, 40]),
+      addBox(canvas, [219, 250, 176, 92]),
+      addBox(canvas, [240, 410, 120, 40]),
+    ]
+    const join = (from: FlowNode, start: [number, number], to: FlowNode, end: [number, number]) => {
+      const [sourceConnector, targetConnector] = [start, end].map(([x, y]): ConnectorSpecification => [
+        AnchorPositionType.CURSOR_CHOOSE,
+        { x, y },
+      ])
+      canvas.addConnectLine(from.id, to.id, { sourceConnector, targetConnector })
+    }
+    join(step, [55.8, 100], decision, [50, 0])
+    join(decision, [50, 100], next, [50, 0])
+    join(decision, [0, 50], step, [0, 50])
+    canvas.beautyDraw()
+    expect([decision, next].map((node) => node.centerPos().x)).toEqual([300, 300])
+  })
+
   it('leaves a decision in the middle between its branches when a step below it goes aside', () => {
     const canvas = openCanvas()
     const [decision, left, right, next, step, end] = [

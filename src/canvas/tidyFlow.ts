@@ -22,7 +22,6 @@ const reaches = { joined: 40, covering: 80, other: 30 }
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const layer = canvas.lineLineInstance
-  layer?.unwind()
   const movable = nodes.filter(isMovable)
   const [containers, steps] = [true, false].map((filled) =>
     movable.filter((node) => isFilled(node) === filled),

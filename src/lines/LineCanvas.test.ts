@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { AnchorPosition } from '@/geometry'
+import { AnchorPosition, ShapePaths } from '@/geometry'
 import {
   AnchorPositionType,
   ArrowStyle,
@@ -184,6 +184,21 @@ describe('moving nodes', () => {
     expect(ab.yStart).toBe(125)
     await Promise.resolve()
     expect(paints.map((paint) => paint.mock.calls.length)).toEqual([1, 0])
+  })
+
+  it('draws a line anew that the outline of its node has left, also where its ends stay', () => {
+    const layer = newLayer()
+    boxes.c.outline = (width, height, path) => ShapePaths.diamond(0, 0, width, height, path)
+    const line = layer.connect('b', 'c', {
+      line: look,
+      targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 30, y: 0 }],
+    })!
+    layer.flush()
+    const update = vi.spyOn(layer.shown, 'update')
+    boxes.c = { ...boxes.c, height: 100 }
+    layer.followNodes()
+    layer.flush()
+    expect(update).toHaveBeenLastCalledWith(line, true)
   })
 
   it('keeps a segment that the user moved when both ends move alike, and routes anew when one does', () => {

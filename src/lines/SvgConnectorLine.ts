@@ -69,6 +69,8 @@ export class SvgConnectorLine {
   /** While a passing look is shown: the options that are stored, and the whole line when its way changed with it. */
   private own?: { look: LineOptions; options: LineOptions; line?: StoredLine }
   grounds?: string[]
+  /** How large the outlines are that it was drawn up to. */
+  private outlines?: string
   private text?: string
   private bounds?: Area
 
@@ -392,8 +394,10 @@ export class SvgConnectorLine {
     } else {
       rerouted = line.update(ends, { start: start.aim?.area(), end: end.aim?.area() }, strategyType)
     }
-    if (rerouted) this.needRebuild = true
+    const outlines = [start, end].map(({ aim }) => sizeOfOutline(aim)).join()
+    if (rerouted || outlines !== this.outlines) this.needRebuild = true
     if (rerouted || moved) this.touch()
+    this.outlines = outlines
   }
 
   /** The line's box in canvas units. */
@@ -713,6 +717,11 @@ export class SvgConnectorLine {
 const isOnSideOf = ({ pos: middle }: SvgElementConnector, { pos, positionType }: SvgElementConnector) =>
   positionType === AnchorPositionType.CURSOR_CHOOSE &&
   (middle.y === 50 ? pos.x === middle.x : pos.y === middle.y)
+
+function sizeOfOutline(element?: ConnectableElement) {
+  const { outline, width, height } = element?.box() ?? {}
+  return outline ? `${width} ${height}` : ''
+}
 
 const needsDot = (end: LineEnd) => !!end.element && !end.connector
 

@@ -184,3 +184,21 @@ it('leads an arrow back around a step where a short arrow with a word leaves no 
   passOthers(back)
   expect(back.drawnSegments()[1].xStart).toBeLessThan(50)
 })
+
+it('leads a new arrow that was pulled straight down from the side of a step by its lower border', () => {
+  const { connect } = layerOver({ from: [0, 0], to: [55, 150] })
+  const line = connect('from', RIGHT_MIDDLE, 'to', TOP_MIDDLE)
+  settleNew(line)
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([50, 40, 105, 150])
+})
+
+it('leads an arrow that ran around its steps the short way once one of them has gone past the other', () => {
+  const places: Record<string, [number, number]> = { moved: [250, 0], to: [0, 150], beside: [250, 150] }
+  const { layer, connect } = layerOver(places)
+  const line = connect('moved', BOTTOM_MIDDLE, 'to', LEFT_MIDDLE)
+  connect('to', RIGHT_MIDDLE, 'beside', LEFT_MIDDLE)
+  const settle = layer.watchSides('moved')
+  places.moved = [250, 300]
+  settle()
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([250, 320, 50, 190])
+})

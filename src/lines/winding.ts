@@ -52,9 +52,11 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const before = new Map(
     lines.filter((line) => isTangled(line, solidsBefore)).map((line) => [line, sidesTowards(line)]),
   )
-  /** Where the one node lay from the other when the line ran around them, it may go on doing so. */
-  const isKept = (line: SvgConnectorLine) =>
-    !!before.get(line)?.some((side) => sidesTowards(line).includes(side))
+  /** Where the one node lay from the other when the line ran around them, it may go on doing so, but not past it. */
+  const isKept = (line: SvgConnectorLine) => {
+    const [sides, now] = [before.get(line) ?? [], sidesTowards(line)]
+    return sides.some((side) => now.includes(side)) && !sides.some((side) => now.includes(opposite[side]))
+  }
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
   /** These go around though they could run straight: they were meant to. */
@@ -168,6 +170,8 @@ function makeWay(line: SvgConnectorLine) {
   }
 }
 
+/** So close to the line that goes on from its start, an end leaves an arrow no room but for a hook. */
+const HOOK = 25
 /** So far apart across their line, in canvas units, two ends are meant to lie level or above each other. */
 const ASIDE = 10
 
@@ -181,8 +185,21 @@ export function settleNew(line: SvgConnectorLine) {
   if (!hasRows) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
+    unhook(line)
   }
   makeWay(line)
+}
+
+/** A hand that went straight on meant no hook at the end of its way: the side that looks elsewhere is left for another. */
+function unhook(line: SvgConnectorLine) {
+  const { start, end } = line
+  if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
+  const [turned, ...more] = [start, end].filter(
+    (one) => !faces(one.element!, sideOf(one), one.other.element!),
+  )
+  if (more.length) return
+  turned.connector = undefined
+  takeNewSides(line, solidAreas(line.canvas), [turned])
 }
 
 /** Moves the start along its side to where the line runs straight, if that is near. */
@@ -243,19 +260,26 @@ function straightSides({ start, end }: SvgConnectorLine): [AnchorPosition, Ancho
   return undefined
 }
 
+/** Whether a line runs between two sides of its nodes, either way. */
+const runsFacing = (line: SvgConnectorLine, sides: string[]) =>
+  [line.start, line.end].every((end) => sides.some((side) => side.startsWith(sideOf(end)))) &&
+  sideOf(line.start) !== sideOf(line.end)
+
 /**
- * Leads a line straight where nothing stands between its nodes and no other line joins these. Bent lines leave the dots
- * of a straight one.
+ * Leads a line straight where nothing stands between its nodes, and no other line that joins these. Bent lines leave the
+ * dots of a straight one.
  */
 function straighten(line: SvgConnectorLine, solids: Area[]) {
   if (!joinsAtRightAngles(line)) return
-  if (isStraight(line)) return makeWay(line)
   const { canvas, start, end } = line
+  const slant = Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y))
+  if (isStraight(line) && slant < 0.1) return makeWay(line)
   const sides = straightSides(line)
   if (!sides || [start, end].some(({ element }) => element!.isBar || element!.box().isTimeline)) return
   const between = areaBetween(start.element!.area(), end.element!.area())
   if (othersOf(line, solids).some((other) => overlap(other, inflate(between, 1)))) return
-  if (canvas.lines.some((other) => other !== line && joinsSame(other, line))) return
+  const rivals = canvas.lines.filter((other) => other !== line && joinsSame(other, line))
+  if (rivals.length && (!runsFacing(line, sides) || rivals.some((other) => runsFacing(other, sides)))) return
   const [sourceConnector, targetConnector] = sides.map((side): ConnectorSpecification => [
     AnchorPositionType.BORDER_RELATIVE,
     side,
@@ -305,9 +329,12 @@ function areaBetween(a: Area, b: Area): Area {
   return { left: Math.min(...x), right: Math.max(...x), top: Math.min(...y), bottom: Math.max(...y) }
 }
 
+const opposite = { TOP: 'BOTTOM', BOTTOM: 'TOP', LEFT: 'RIGHT', RIGHT: 'LEFT' } as const
+type Side = keyof typeof opposite
+
 /** The sides of a line's first node that the other one lies on. */
 const sidesTowards = ({ start, end }: SvgConnectorLine) =>
-  ['TOP', 'RIGHT', 'BOTTOM', 'LEFT'].filter((side) => faces(start.element!, side, end.element!))
+  (Object.keys(opposite) as Side[]).filter((side) => faces(start.element!, side, end.element!))
 
 /** Whether a line that leaves one node on this side goes towards the other, so that it needs no way around. */
 export function faces(from: ConnectableElement, position: string, to: ConnectableElement): boolean {

@@ -87,12 +87,14 @@ function dotAt(element: ConnectableElement, point: Point, from?: LineEnd): SvgEl
     const distance = Math.hypot(dx, dy)
     // Next to a corner one means the side; where that is short, its middle.
     const isCorner = [dot.pos.x, dot.pos.y].every((place) => place === 0 || place === 100)
-    const [side, across, depth] = isBeside(dot.pos) ? [height, dx, width] : [width, dy, height]
+    const [side, across, along, depth] = isBeside(dot.pos) ? [height, dx, dy, width] : [width, dy, dx, height]
     // The middle of an element means it as a whole, also from afar.
     if (across > depth / 4) continue
     const hasSide = !isCorner && side <= 4 * catchRadius * canvas.pixel && across < band * canvas.pixel
-    const reach = isCorner ? dotRadius : catchRadius
-    if (distance >= (hasSide ? Math.max(side / 2, reach * canvas.pixel) : reach * canvas.pixel)) continue
+    const reach = (isCorner ? dotRadius : catchRadius) * canvas.pixel
+    // Deeper than the border no other place of the side is meant.
+    const isDeep = !isCorner && across >= band * canvas.pixel && across < reach && along < 2 * reach
+    if (!isDeep && distance >= (hasSide ? Math.max(side / 2, reach) : reach)) continue
     const weight = isCorner ? distance * 2 : distance
     if (weight < least) [nearest, least] = [dot, weight]
   }
