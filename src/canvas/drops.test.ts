@@ -29,6 +29,14 @@ describe('drops', () => {
     expect(second.borderPos().right).toBeLessThan(700)
   })
 
+  it('leaves room on both sides of a decision that its lane has to grow for', () => {
+    const canvas = openCanvas()
+    const pool = addBox(canvas, [60, 20, 300, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+    canvas.onDragDrop(drop(135, 130, NodeType.CONDITION))
+    const [lane, step] = [pool.items[0], canvas.data!.nodes.at(-1)!].map((node) => node.borderPos())
+    expect([step.left - lane.left, lane.right - step.right]).toEqual([8, 8])
+  })
+
   it('keeps steps in the middle of their lanes while the pool gets wider', () => {
     const canvas = openCanvas()
     const pool = addBox(canvas, [50, 40, 300, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode

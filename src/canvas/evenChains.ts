@@ -36,7 +36,9 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]) {
   for (const a of steps) {
     for (const b of steps) {
       const [one, other] = [standing(a), standing(b)]
-      if (gapAlong(one, other, across(axis)) < 0 && gapAlong(other, one, across(axis)) < 0) part(a, b, ROOM)
+      // Beside each other they would leave no room for an arrow between them.
+      const beside = Math.max(gapAlong(one, other, across(axis)), gapAlong(other, one, across(axis)))
+      if (beside < ROOM) part(a, b, ROOM)
     }
   }
   for (const { from, to, room } of arrows) {

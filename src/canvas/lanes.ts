@@ -75,11 +75,16 @@ const joinsLanes = (lane: FlowContainerNode, node: FlowNode) =>
  */
 export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): void {
   const { holder } = node
-  if (!canvas.isFlow || node.data.isContainer || (holder && !holder.data.isComposite)) return
+  const isInPool = !holder || holder.data.isComposite || holder.data.isCompositeItem
+  if (!canvas.isFlow || node.data.isContainer || !isInPool) return
   const lane = findLane(canvas, node, (lane) => (end ? lane.isInNodePos(end.x, end.y) : lane.covers(node)))
   if (!lane || (holder && joinsLanes(lane, node))) return
   node.move(stepInside(lane, node), { quiet: true, keepHolder: true })
-  const hasRoom = lane.isInNode(node)
+  // It may have grown already, but only just enough.
+  const isNarrow = [lane.width() - node.width(), lane.height() - node.height()].some(
+    (free) => free < 2 * BESIDE_BORDER,
+  )
+  const hasRoom = lane.isInNode(node) && !isNarrow
   canvas.containerRelationHandler.put(node, lane)
   if (hasRoom) return
   const [room, box] = [lane.caculateNodePos(), node.borderPos()]

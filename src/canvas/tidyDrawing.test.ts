@@ -514,6 +514,17 @@ it.each([DiagramType.PROCESS_DIAGRAM, DiagramType.ACTIVITY_DIAGRAM])(
   },
 )
 
+it('lines up two frames also where a level arrow leads from one into the other', () => {
+  const canvas = openCanvas()
+  const frames = [
+    [60, 60],
+    [490, 80],
+  ].map(([x, y]) => addBox(canvas, [x, y, 300, 200], NodeType.DOT_SPLIT_ROUND_RECT_CONTAINER))
+  connect(canvas, ...[150, 580].map((x) => addBox(canvas, [x, 130, 120, 40])))
+  canvas.beautyDraw()
+  expect(frames.map(({ data }) => data.style.y)).toEqual([60, 60])
+})
+
 it('lays no line along the edge that it leads to', () => {
   const canvas = openCanvas(DiagramType.ACTIVITY_DIAGRAM)
   const nodes = [addBox(canvas, [85, 45, 30, 30]), addBox(canvas, [140, 90, 120, 60])]

@@ -27,8 +27,10 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     movable.filter((node) => isFilled(node) === filled),
   )
   for (const pass of [
-    () => arrange(canvas, containers),
-    () => arrange(canvas, steps),
+    () => {
+      arrange(canvas, containers)
+      arrange(canvas, steps)
+    },
     () => levelJoined(canvas, nodes),
   ]) {
     const tidy = () => {

@@ -141,6 +141,33 @@ it('leads a line back between two shapes to the side where there is room for it'
   expect(runsThrough(line, othersOf(line))).toBe(false)
 })
 
+it('comes in where another arrow does rather than where one goes out', () => {
+  const places: Record<string, [number, number]> = {
+    above: [200, 0],
+    decision: [200, 120],
+    right: [450, 120],
+    below: [200, 240],
+    left: [0, 120],
+  }
+  const boxOf = (id: string) => ({
+    x: places[id][0],
+    y: places[id][1],
+    width: 100,
+    height: 50,
+    isClosed: true,
+  })
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const id in places) layer.enableSource(id)
+  layer.connect('above', 'decision')
+  for (const id of ['right', 'below', 'left']) layer.connect('decision', id)
+  const back = layer.connect('right', 'decision', {
+    line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, BOTTOM_MIDDLE],
+  })!
+  takeBestSides(back)
+  expect([back.end.x, back.end.y]).toEqual([250, 120])
+})
+
 it('does not bend where another arrow does', () => {
   const places: Record<string, [x: number, y: number]> = {
     left: [0, 200],

@@ -15,7 +15,7 @@ const costs = {
   part: 1000,
   change: 100,
   meeting: 1500,
-  oncoming: 2500,
+  oncoming: 3000,
   cramped: 3000,
   branch: 3000,
   shared: 900,
