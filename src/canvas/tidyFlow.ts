@@ -7,6 +7,7 @@ import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { apart, type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
+import { takeIntoLane } from './lanes'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
@@ -26,6 +27,8 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const [containers, steps] = [true, false].map((filled) =>
     movable.filter((node) => isFilled(node) === filled),
   )
+  // What stands across the border of two lanes would push it along with its row.
+  for (const step of steps) if (step.holder?.data.isComposite) takeIntoLane(canvas, step)
   for (const pass of [
     () => {
       arrange(canvas, containers)
