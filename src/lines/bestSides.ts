@@ -114,6 +114,8 @@ export function runsThrough(line: SvgConnectorLine, others: Area[]): boolean {
 const lengths = ({ line: { list } }: SvgConnectorLine) =>
   list.map(({ xStart, yStart, xEnd, yEnd }) => Math.abs(xEnd - xStart) + Math.abs(yEnd - yStart))
 
+export const lengthOf = (line: SvgConnectorLine) => lengths(line).reduce((sum, length) => sum + length, 0)
+
 /** What other sides could spare the line. */
 function harmOf(line: SvgConnectorLine): number {
   const { start, end } = line
@@ -163,7 +165,7 @@ const runsAcross = (upright: Area, level: Area) =>
   level.bottom < upright.bottom - 1
 
 /** How many parts of other lines a line crosses. */
-function crossingsOf(line: SvgConnectorLine): number {
+export function crossingsOf(line: SvgConnectorLine): number {
   const bounds = inflate(line.canvasBounds(), 1)
   const parts = line.drawnSegments().map(areaOfPart)
   return line.canvas

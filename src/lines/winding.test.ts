@@ -202,3 +202,19 @@ it('leads an arrow that ran around its steps the short way once one of them has 
   settle()
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([250, 320, 50, 190])
 })
+
+it('leaves an arrow on its way around when tidying, where another one would have to cross it for a straight one', () => {
+  const { layer, connect } = layerOver({
+    report: [0, 0],
+    kind: [250, 150],
+    damage: [450, 0],
+    next: [450, 150],
+  })
+  const over = connect('damage', TOP_MIDDLE, 'report', TOP_MIDDLE)
+  connect('kind', RIGHT_MIDDLE, 'next', LEFT_MIDDLE)
+  connect('damage', BOTTOM_MIDDLE, 'next', TOP_MIDDLE)
+  const into = connect('kind', TOP_MIDDLE, 'damage', LEFT_MIDDLE)
+  layer.unwind()
+  expect([over.xStart, over.xEnd]).toEqual([500, 50])
+  expect([into.xStart, into.yStart, into.xEnd, into.yEnd]).toEqual([300, 150, 450, 20])
+})

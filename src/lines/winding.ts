@@ -1,6 +1,14 @@
 import { AnchorPosition, type Area, inflate, relativeDirectionPos } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
+import {
+  crossingsOf,
+  isCramped,
+  lengthOf,
+  leadAround,
+  passOthers,
+  runsThrough,
+  takeBestSides,
+} from './bestSides'
 import type { ConnectableElement } from './ConnectableElement'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import { leaveDetour, noteDetour, wayOf } from './detours'
@@ -144,8 +152,12 @@ const goesPast = ({ start, end }: SvgConnectorLine) =>
  * to that node from behind; where the line would lead around it, the first end turns as well.
  */
 export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
+  const [text, length] = [line.storedText(), lengthOf(line)]
   for (const ends of [[end], [end, end.other]])
     if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
+  // What is on the short way makes the hand's own way the better one.
+  if (lengthOf(line) > length) line.goBack(text)
+  line.paint()
 }
 
 /**
@@ -290,6 +302,7 @@ function straighten(line: SvgConnectorLine, solids: Area[]) {
     .element!.linesAt('start')
     .filter((other) => other !== line && other.start.connector === dot && other.labelText('middle'))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
+  const settleCrossings = watchCrossings(canvas, [start.element!, end.element!])
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) {
@@ -297,6 +310,22 @@ function straighten(line: SvgConnectorLine, solids: Area[]) {
     straighten(branch, solids)
   }
   makeWay(line)
+  settleCrossings()
+}
+
+/** The answer takes all back if more lines of these elements cross others than before. */
+function watchCrossings(canvas: LineCanvas, elements: ConnectableElement[]) {
+  const lines = elements.flatMap((element) => [...element.linesAt('start'), ...element.linesAt('end')])
+  const count = () => lines.reduce((sum, line) => sum + crossingsOf(line), 0)
+  const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
+  return () => {
+    if (count() <= before) return
+    for (const [line, text] of texts) {
+      if (line.storedText() === text) continue
+      line.goBack(text)
+      line.paint()
+    }
+  }
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
