@@ -41,10 +41,20 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]) {
       if (beside < ROOM) part(a, b, ROOM)
     }
   }
-  for (const { from, to, room } of arrows) {
-    if (room === undefined) continue
-    part(from, to, room)
-    part(to, from, room)
+  for (const { from, to, room, corner } of arrows) {
+    const { [axis.along]: least } = room
+    if (least !== undefined) {
+      part(from, to, least)
+      part(to, from, least)
+    }
+    const { [axis.along]: side } = corner
+    if (!side) continue
+    // Behind the side that it leaves there is the middle of the other.
+    const bands = [side[axis.along], (side === from ? to : from)[axis.along]]
+    const half = side.box[axis.length] / 2
+    const way = Math.abs(bands[0].place - bands[1].place) - half
+    const [first, second] = bands.sort((a, b) => a.place - b.place)
+    if (way > 0) note(needed, first, second, half + Math.min(way, ROOM))
   }
   return { needed, wanted }
 }
@@ -94,7 +104,10 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       const arrow = arrows.find((one) => [one.from, one.to].every((end) => end === from || end === to))
       return {
         size: gapAlong(from.box, to.box, axis),
-        least: Math.max(leastBetween(bands, wanted, from[along], to[along]) - size, arrow?.room ?? ROOM),
+        least: Math.max(
+          leastBetween(bands, wanted, from[along], to[along]) - size,
+          arrow?.room[along] ?? ROOM,
+        ),
       }
     })
     const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))

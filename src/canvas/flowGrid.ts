@@ -22,8 +22,10 @@ export interface Band {
 export interface Arrow {
   from: Step
   to: Step
-  /** So much it needs between them, where it leaves the one and comes to the other along the axis. */
-  room?: number
+  /** So much it needs between them on an axis, where it leaves the one and comes to the other along it. */
+  room: { x?: number; y?: number }
+  /** The one of the two that it leaves, or comes to, along an axis if it turns a corner to the other. */
+  corner: { x?: Step; y?: Step }
 }
 
 /** Steps that follow each other keep so much room, */
@@ -142,10 +144,18 @@ export function lineUp(
  */
 function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit: number, isJoined: boolean) {
   const { at } = axis
+  const alongIt = at === 'x' ? inRow : inColumn
   const members = bands.flatMap(({ steps }) => steps)
   members.sort((a, b) => all.indexOf(a) - all.indexOf(b))
   const before = new Map(members.map((step) => [step, standing(step)]))
   const blocked = countBlocked(all, axis, arrows)
+  const beforeOf = (step: Step) => before.get(step) ?? standing(step)
+  const isSqueezed = ({ from, to, room: { [at]: room } }: Arrow) => {
+    if (room === undefined) return false
+    const gap = (a: BoxArea, b: BoxArea) => Math.max(gapAlong(a, b, alongIt), gapAlong(b, a, alongIt))
+    const drawn = gap(beforeOf(from), beforeOf(to))
+    return drawn > 0 && gap(standing(from), standing(to)) < Math.min(drawn, room) - 1
+  }
   const isHarmed = (step: Step) => {
     const [from, to] = [before.get(step)!, standing(step)]
     return all.some((other) => {
@@ -163,7 +173,8 @@ function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit
     const band = { place, steps: members }
     for (const step of members) step[at] = band
     const isWhole = isJoined || !members.some(isTorn)
-    if (isWhole && !members.some(isHarmed) && countBlocked(all, axis, arrows) <= blocked) return
+    const hasRoom = !members.some(isHarmed) && !arrows.some(isSqueezed)
+    if (isWhole && hasRoom && countBlocked(all, axis, arrows) <= blocked) return
   }
   for (const old of bands) for (const step of old.steps) step[at] = old
 }

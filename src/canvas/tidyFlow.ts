@@ -1,7 +1,7 @@
 import type { BoxArea, FlowNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
-import type { SvgConnectorLine } from '@/lines'
+import type { LineEnd, SvgConnectorLine } from '@/lines'
 import { ShapeType } from '@/model'
 import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -54,13 +54,12 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const drawn = new Map(nodes.map((node) => [node, seenBox(node.data.style)]))
   const boxes = new Map([...drawn, ...partCovering(stepsIn(canvas, drawn), isJoined)])
   const steps = openGrid(boxes)
-  for (const axis of [inColumn, inRow])
-    lineUp(steps, arrowsOf(canvas, steps, axis), axis, reachOn(axis, isJoined))
+  for (const axis of [inColumn, inRow]) lineUp(steps, arrowsOf(canvas, steps), axis, reachOn(axis, isJoined))
   for (const axis of [inColumn, inRow]) centreInLanes(steps, axis)
   const longest = ({ at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(steps, main, isJoined)
-  evenChains(steps, main, chains, arrowsOf(canvas, steps, main))
+  evenChains(steps, main, chains, arrowsOf(canvas, steps))
   for (const step of steps) {
     const { x, y } = standing(step)
     const [offsetX, offsetY] = [x - drawn.get(step.node)!.x, y - drawn.get(step.node)!.y]
@@ -103,6 +102,8 @@ const reachOn = (axis: BoxAxis, isJoined: IsJoined) => {
   const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
   return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
     if (isJoined(a, b)) return apart(box, other) < 0 ? reaches.covering : reaches.joined
+    // Frames stand level by their edges.
+    if (isFilled(a) && isFilled(b) && Math.abs(box[axis.at] - other[axis.at]) <= 1) return 0
     const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
     if (!isKin || isText(a) || isText(b)) return 0
     return reaches.other
@@ -130,19 +131,30 @@ const besideWord = { width: 30, height: 22 }
 /** For longer words nothing goes aside. */
 const LONGEST = 200
 
-/** The arrows between steps; those that leave and arrive along the axis need room on it. */
-function arrowsOf(canvas: DrawCanvas, steps: Step[], { along, length }: BoxAxis): Arrow[] {
+/** The arrows between steps; where they leave and arrive along an axis they need room on it. */
+function arrowsOf(canvas: DrawCanvas, steps: Step[]): Arrow[] {
   const stepOf = new Map(steps.map((step) => [step.node.id, step]))
-  const roomFor = (line: SvgConnectorLine) => {
+  const isAlong = ({ connector }: LineEnd, { along }: BoxAxis) =>
+    !!connector && connector.pos[along] % 100 === 0
+  const roomFor = (line: SvgConnectorLine, axis: BoxAxis) => {
+    if (!isAlong(line.start, axis) || !isAlong(line.end, axis)) return
     const word = line.labelText('middle')
     if (!word) return isStraight(line) ? room.straight : room.bent
-    return Math.min(LONGEST, besideWord[length] + textSize(word, line.lineOptions.fontSize || 12)[length])
+    const { [axis.length]: length } = textSize(word, line.lineOptions.fontSize || 12)
+    return Math.min(LONGEST, besideWord[axis.length] + length)
   }
   return showLines(canvas).flatMap((line) => {
     const [from, to] = [line.startElement, line.endElement].map((element) => stepOf.get(element?.id ?? ''))
-    const isAlong = [line.start, line.end].every(
-      ({ connector }) => connector && connector.pos[along] % 100 === 0,
-    )
-    return from && to ? { from, to, room: isAlong ? roomFor(line) : undefined } : []
+    if (!from || !to) return []
+    const cornerOn = (axis: BoxAxis) => {
+      const [leaves, comes] = [isAlong(line.start, axis), isAlong(line.end, axis)]
+      return leaves === comes ? undefined : leaves ? from : to
+    }
+    return {
+      from,
+      to,
+      room: { x: roomFor(line, inRow), y: roomFor(line, inColumn) },
+      corner: { x: cornerOn(inRow), y: cornerOn(inColumn) },
+    }
   })
 }

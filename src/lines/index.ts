@@ -1,4 +1,5 @@
 export * from './ConnectableElement'
+export type { LineEnd } from './LineEnd'
 export * from './LineCanvas'
 export * from './lineEnums'
 export * from './SvgConnectorLine'
