@@ -62,6 +62,8 @@ export function dragNodes(
       if (released && single) canvas.takeIntoLane(single)
       if (released) canvas.takeLooseEnds(nodes)
       canvas.lineLineInstance?.bendAround(movedIds())
+      // The next keys are for what the hand has moved.
+      if (released && single && !isSelection) canvas.selectNewNode(single)
       // Under the pane of a drag the drawing has heard of no moves.
       if (place) canvas.notePointer(place)
       canvas.endGesture(!!released)
