@@ -62,6 +62,8 @@ export class SvgConnectorLine {
   sides?: [AnchorPosition, AnchorPosition]
   /** Since it was led around something. */
   detour?: Detour
+  /** Its sides were found for it: what is better later may replace them. Those that a hand has chosen stay. */
+  isLed?: boolean
   /** Called after every rebuild of the drawn line, with its SVG root and the group in it. */
   moreOps?: (svg: SVGSVGElement, group: SVGGElement) => void
   /** The way or the look has changed since the line was painted. */
@@ -578,6 +580,7 @@ export class SvgConnectorLine {
       middleDesc,
       endDesc,
       detour: this.detour,
+      isLed: this.isLed,
     }
   }
 
@@ -591,6 +594,7 @@ export class SvgConnectorLine {
     this.lineOptions.strategyType = line.strategyType
     this.line = line
     this.detour = readDetour(stored.detour)
+    this.isLed = stored.isLed === true || undefined
     const ends = [
       {
         end: this.start,

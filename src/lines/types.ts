@@ -240,6 +240,7 @@ export interface StoredLine {
   middleDesc?: string
   endDesc?: string
   detour?: Detour
+  isLed?: boolean
 }
 
 /** The way that a line went before it was led around something, and the turns that it makes since. */

@@ -36,7 +36,12 @@ export function unwindLines(canvas: LineCanvas) {
     leaveDetour(line, () => !runsThrough(line, others))
     if (winds(line)) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-      if (!others.some((other) => overlap(other, between))) takeNewSides(line, solids)
+      if (!others.some((other) => overlap(other, between))) {
+        const settle = watchHarm(line, tightness)
+        takeNewSides(line, solids)
+        makeWay(line)
+        settle()
+      }
     }
     const before = wayOf(line)
     passOthers(line, others)
@@ -58,7 +63,9 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     winds(line) || isCramped(line) || runsThrough(line, othersOf(line, solids))
   const solidsBefore = solidAreas(canvas)
   const before = new Map(
-    lines.filter((line) => isTangled(line, solidsBefore)).map((line) => [line, sidesTowards(line)]),
+    lines
+      .filter((line) => !line.isLed && isTangled(line, solidsBefore))
+      .map((line) => [line, sidesTowards(line)]),
   )
   /** Where the one node lay from the other when the line ran around them, it may go on doing so, but not past it. */
   const isKept = (line: SvgConnectorLine) => {
@@ -68,7 +75,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
   /** These go around though they could run straight: they were meant to. */
-  const roundabout = new Set(lines.filter((line) => straightSides(line) && !isStraight(line)))
+  const roundabout = new Set(lines.filter((line) => !line.isLed && straightSides(line) && !isStraight(line)))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
   const goesOn = (line: SvgConnectorLine, solids: Area[]) => {
     const others = othersOf(line, solids)
@@ -180,6 +187,13 @@ function makeWay(line: SvgConnectorLine) {
     if (overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) && liesOn(other, parts))
       keepApart(other)
   }
+}
+
+/** An end of a line was led to another place: the line takes no long way there, and others leave its dots. */
+export function settleLed(line: SvgConnectorLine, end: LineEnd) {
+  line.isLed = undefined
+  turnEnd(line, end)
+  makeWay(line)
 }
 
 /** So close to the line that goes on from its start, an end leaves an arrow no room but for a hook. */
@@ -302,7 +316,7 @@ function straighten(line: SvgConnectorLine, solids: Area[]) {
     .element!.linesAt('start')
     .filter((other) => other !== line && other.start.connector === dot && other.labelText('middle'))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
-  const settleCrossings = watchCrossings(canvas, [start.element!, end.element!])
+  const settle = watchHarm(line, (one) => crossingsOf(one) + tightness(one))
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) {
@@ -310,13 +324,25 @@ function straighten(line: SvgConnectorLine, solids: Area[]) {
     straighten(branch, solids)
   }
   makeWay(line)
-  settleCrossings()
+  settle()
 }
 
-/** The answer takes all back if more lines of these elements cross others than before. */
-function watchCrossings(canvas: LineCanvas, elements: ConnectableElement[]) {
-  const lines = elements.flatMap((element) => [...element.linesAt('start'), ...element.linesAt('end')])
-  const count = () => lines.reduce((sum, line) => sum + crossingsOf(line), 0)
+/** So close by a shape a line seems to belong to it. */
+const TIGHT = 8
+
+const tightness = (line: SvgConnectorLine) =>
+  +runsThrough(
+    line,
+    othersOf(line).map((other) => inflate(other, TIGHT)),
+  )
+
+/** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
+function watchHarm({ canvas, start, end }: SvgConnectorLine, harmOf: (line: SvgConnectorLine) => number) {
+  const lines = [start, end].flatMap(({ element }) => [
+    ...element!.linesAt('start'),
+    ...element!.linesAt('end'),
+  ])
+  const count = () => lines.reduce((sum, line) => sum + harmOf(line), 0)
   const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
   return () => {
     if (count() <= before) return
@@ -346,6 +372,7 @@ function keepSides(line: SvgConnectorLine) {
   if (!line.sides) return
   line.start.auto = line.end.auto = false
   line.sides = undefined
+  line.isLed = true
   line.touch()
 }
 

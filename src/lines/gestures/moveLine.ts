@@ -5,7 +5,7 @@ import type { LineEnd } from '../LineEnd'
 import { LineErrorCode, LineTargetType } from '../lineEnums'
 import { announceConnection, limitRule, pairRule, refuse } from '../refusals'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
-import { turnEnd } from '../winding'
+import { settleLed } from '../winding'
 import type { LineEvent } from '../types'
 import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
@@ -218,6 +218,6 @@ function drop(line: SvgConnectorLine, end: LineEnd): boolean {
       ? LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS
       : undefined
   if (refused) refuse(canvas, refused, ends)
-  else turnEnd(line, end.other)
+  else settleLed(line, end.other)
   return !refused
 }
