@@ -87,7 +87,7 @@ function evenGapsOf(
 }
 
 /**
- * Gives the steps of each chain even gaps, the longest first. What stands level with them comes along. A chain that meets
+ * Gives the steps of each chain even gaps, the longest first, and of several the one that has them. What stands level with them comes along. A chain that meets
  * others at two places keeps these.
  */
 export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrows: Arrow[]): void {
@@ -95,7 +95,11 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
   const { needed, wanted } = distancesOf(steps, axis, arrows)
   const settled = new Set<Band>()
   let usual: number | undefined
-  for (const chain of chains.toSorted((a, b) => b.length - a.length)) {
+  const isEven = (chain: Step[]) => {
+    const sizes = chain.slice(1).map(({ box }, index) => gapAlong(chain[index].box, box, axis))
+    return Math.max(...sizes) - Math.min(...sizes) <= 1
+  }
+  for (const chain of chains.toSorted((a, b) => b.length - a.length || +isEven(b) - +isEven(a))) {
     const bands = bandsOf(steps, along)
     const line = chain.map((step) => step[along])
     const sizes = chain.slice(1).map((step, index) => (step.box[length] + chain[index].box[length]) / 2)

@@ -347,6 +347,32 @@ describe('a flowchart', () => {
     expect(beside.data.style.y).toBe(next.data.style.y)
   })
 
+  it('leaves even gaps as they are, also where a way back ends between them', () => {
+    const canvas = openCanvas()
+    const places = [
+      [500, 180],
+      [500, 260],
+      [270, 260],
+      [270, 380],
+      [270, 500],
+    ]
+    const steps = places.map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    const last = addBox(canvas, [480, 480, 160, 80])
+    connect(canvas, ...steps, last, steps[1])
+    canvas.beautyDraw()
+    expect(steps.map(placeOf)).toEqual(places)
+  })
+
+  it('takes a text along with the step that it stands beside', () => {
+    const canvas = openCanvas()
+    const steps = [30, 130, 230, 330, 510].map((y) => addBox(canvas, [240, y, 120, 40]))
+    const text = addBox(canvas, [380, 313, 120, 40], NodeType.TEXT)
+    connect(canvas, ...steps)
+    canvas.beautyDraw()
+    expect(steps[3].data.style.y).toBeGreaterThan(350)
+    expect(text.data.style.y - steps[3].data.style.y).toBe(-17)
+  })
+
   it('keeps a step in its row that was put between two others last', () => {
     const canvas = openCanvas()
     const column = [100, 210, 330].map((y) => addBox(canvas, [100, y, 120, 40]))

@@ -14,6 +14,8 @@ import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a flowchart.
 
+const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
+
 /** How far out of line steps may be that belong to one column or row: joined ones, also that cover each other, and others. */
 const reaches = { joined: 40, covering: 80, other: 30 }
 
@@ -60,12 +62,27 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(steps, main, isJoined)
   evenChains(steps, main, chains, arrowsOf(canvas, steps))
+  const offsetOf = (step: Step) => {
+    const [drawnAt, { x, y }] = [drawn.get(step.node)!, standing(step)]
+    return { offsetX: x - drawnAt.x, offsetY: y - drawnAt.y }
+  }
   for (const step of steps) {
-    const { x, y } = standing(step)
-    const [offsetX, offsetY] = [x - drawn.get(step.node)!.x, y - drawn.get(step.node)!.y]
-    if (offsetX || offsetY) step.node.move({ offsetX, offsetY }, { quiet: true })
+    const offset = offsetOf(keeperOf(step, steps) ?? step)
+    if (offset.offsetX || offset.offsetY) step.node.move(offset, { quiet: true })
   }
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
+}
+
+/** So close by a step a text belongs to it. */
+const BESIDE = 40
+
+/** The step that a text stands beside: it goes along with that. */
+function keeperOf(text: Step, steps: Step[]): Step | undefined {
+  if (!isText(text.node)) return undefined
+  const way = ({ box }: Step) => apart(text.box, box)
+  return steps
+    .filter((step) => !isText(step.node) && step.node.holder === text.node.holder && way(step) <= BESIDE)
+    .sort((a, b) => way(a) - way(b))[0]
 }
 
 /** The only column of a lane, or the only row, stands in its middle if it almost does. */
@@ -99,7 +116,6 @@ const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (o
 
 /** Answers how far out of line two steps may be. */
 const reachOn = (axis: BoxAxis, isJoined: IsJoined) => {
-  const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
   return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
     if (isJoined(a, b)) return apart(box, other) < 0 ? reaches.covering : reaches.joined
     // Frames stand level by their edges.
