@@ -86,7 +86,16 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
   )
   const hasRoom = lane.isInNode(node) && !isNarrow
   canvas.containerRelationHandler.put(node, lane)
-  if (hasRoom) return
+  if (!hasRoom) leaveRoom(lane, node)
+  const pool = lane.holder!
+  const { x, y } = pool.data.style
+  // All lanes have grown, those before this one towards the edge of the paper.
+  const beyond = (place: number) => (place < 0 ? BESIDE_BORDER - place : 0)
+  if (x < 0 || y < 0) pool.move({ offsetX: beyond(x), offsetY: beyond(y) }, { quiet: true })
+}
+
+/** A lane grows until a step has room beside its borders. */
+export function leaveRoom(lane: FlowContainerNode, node: FlowNode) {
   const [room, box] = [lane.caculateNodePos(), node.borderPos()]
   const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
   lane.makeRoom({

@@ -7,7 +7,7 @@ import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { apart, type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
-import { takeIntoLane } from './lanes'
+import { leaveRoom, takeIntoLane } from './lanes'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
@@ -68,7 +68,9 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   }
   for (const step of steps) {
     const offset = offsetOf(keeperOf(step, steps) ?? step)
-    if (offset.offsetX || offset.offsetY) step.node.move(offset, { quiet: true })
+    if (!offset.offsetX && !offset.offsetY) continue
+    step.node.move(offset, { quiet: true })
+    if (step.node.holder?.data.isCompositeItem) leaveRoom(step.node.holder, step.node)
   }
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
 }
