@@ -188,7 +188,7 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
   const placeOf = (other: Other) => other[at === 'x' ? 'left' : 'top']
   const joined = others.filter(({ joins }) => joins).map(placeOf)
   const besideBorders = others
-    .filter(({ isBorder }) => isBorder && !isBetween)
+    .filter(({ isBorder }) => isBorder)
     .flatMap((border) => [-apart, -step / 2, step / 2, apart].map((by) => placeOf(border) + by))
   const hasRoom = (place: number, atStart = roomAt(0)) =>
     Math.abs(place - own) <= reach &&

@@ -96,6 +96,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       const [start, end] = dots.get(line)!
       if (line.start.connector !== start || line.end.connector !== end) makeWay(line)
     }
+    // Those that went first know where the others run only now.
+    for (const line of lines) if (line.line.list.length > 2) keepApart(line, othersOf(line, solids))
   }
 }
 
