@@ -56,21 +56,21 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const drawn = new Map(nodes.map((node) => [node, seenBox(node.data.style)]))
   const boxes = new Map([...drawn, ...partCovering(stepsIn(canvas, drawn), isJoined)])
   const steps = openGrid(boxes)
-  for (const axis of [inColumn, inRow]) lineUp(steps, arrowsOf(canvas, steps), axis, reachOn(axis, isJoined))
+  const arrows = arrowsOf(canvas, steps)
+  for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, isJoined))
   for (const axis of [inColumn, inRow]) centreInLanes(steps, axis)
   const longest = ({ at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(steps, main, isJoined)
-  evenChains(steps, main, chains, arrowsOf(canvas, steps))
-  const offsetOf = (step: Step) => {
-    const [drawnAt, { x, y }] = [drawn.get(step.node)!, standing(step)]
-    return { offsetX: x - drawnAt.x, offsetY: y - drawnAt.y }
-  }
+  evenChains(steps, main, chains, arrows)
   for (const step of steps) {
-    const offset = offsetOf(keeperOf(step, steps) ?? step)
-    if (!offset.offsetX && !offset.offsetY) continue
-    step.node.move(offset, { quiet: true })
-    if (step.node.holder?.data.isCompositeItem) leaveRoom(step.node.holder, step.node)
+    const { node } = step
+    const leader = keeperOf(step, steps) ?? step
+    const [from, to] = [drawn.get(leader.node)!, standing(leader)]
+    const [offsetX, offsetY] = [to.x - from.x, to.y - from.y]
+    if (!offsetX && !offsetY) continue
+    node.move({ offsetX, offsetY }, { quiet: true })
+    if (node.holder?.data.isCompositeItem) leaveRoom(node.holder, node)
   }
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
 }
