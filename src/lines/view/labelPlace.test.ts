@@ -63,6 +63,15 @@ it('a label leaves a bend that it would hide', () => {
   expect(covered.right < bend.xStart || covered.left > bend.xStart).toBe(true)
 })
 
+it('a long label stays above a line that has got a small step', () => {
+  const boxes: Record<string, NodeBox> = { from: box(0, 0), to: box(220, 4) }
+  const layer = new LineCanvas('labels', { boxOf: (id) => boxes[id] && { ...boxes[id], isClosed: true } })
+  const line = layer.connect('from', 'to', { line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE } })!
+  line.setMiddleDesc('more than two percent')
+  const { x, y } = labelPlace(line, 'middle')
+  expect([x, y < 20]).toEqual([150, true])
+})
+
 it('two labels there and back on the same way stand apart', () => {
   const there = connect(box(280, 0))
   const back = there.canvas.connect('to', 'from', { line: there.lineOptions })!

@@ -76,7 +76,9 @@ export function labelPlace(
     .flatMap(({ x, y }) =>
       [away, -away].map((by) => placeAt({ x: x + across.x * by, y: y + across.y * by }, true)),
     )
-  const places = [...onLine, ...beside.filter(({ box }) => !meets(parts, box)), beside[0]]
+  const besideAll =
+    position === 'middle' ? besideStep(parts, width, height).map((at) => placeAt(at, true)) : []
+  const places = [...onLine, ...[...beside, ...besideAll].filter(({ box }) => !meets(parts, box)), beside[0]]
   const reach = boxAround(
     places.flatMap(({ box: { left: x, top: y, right, bottom } }) => [
       { x, y },
@@ -107,6 +109,16 @@ export function labelPlace(
     roomy[0] ??
     places[0]
   )
+}
+
+/** A line with a small step in its middle is as good as straight: its label has room beside the whole of it. */
+function besideStep(parts: LineSegment[], width: number, height: number): Point[] {
+  if (parts.length !== 3 || lengthOf(parts[1]) >= height) return []
+  const [{ xStart, yStart }, , { xEnd, yEnd }] = parts
+  const isLevel = Math.abs(xEnd - xStart) > Math.abs(yEnd - yStart)
+  const away = (Math.abs(isLevel ? yEnd - yStart : xEnd - xStart) + (isLevel ? height : width)) / 2 + gap
+  const [x, y] = [(xStart + xEnd) / 2, (yStart + yEnd) / 2]
+  return [-away, away].map((by) => (isLevel ? { x, y: y + by } : { x: x - by, y }))
 }
 
 const boxOf = ({ x, y }: Point, width: number, height: number): Area => ({
