@@ -2,7 +2,7 @@ import { type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { boxAround } from '@/base/turnedBox'
 import { noteDetour, wayOf } from './detours'
 import { areaOfPart, areTogether, labelHurdles, othersOf, overlap, sharedLength } from './othersOf'
-import { crosses, leastClearance, meets } from './routing/around'
+import { countCrossing, crosses, leastClearance, meets } from './routing/around'
 import type { RouteBox } from './routing/turned'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
@@ -212,9 +212,9 @@ function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): num
     ...joined.filter((area) => crosses(seen, area, leastClearance)),
     ...passed.filter((area) => meets(seen, area)),
   ]
-  const close = [...joined, ...passed].filter((area) => crosses(seen, area, apart))
+  const close = [...joined, ...passed].reduce((sum, area) => sum + countCrossing(seen, area, apart), 0)
   const struck = signs.filter((area) => crosses(seen, seenFrom(start, area)))
-  let cost = costs.through * met.length + costs.close * close.length + costs.sign * struck.length
+  let cost = costs.through * met.length + costs.close * close + costs.sign * struck.length
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
     for (const other of others) cost += costBeside(part, other)

@@ -4,6 +4,10 @@ import { type Area, getDirect, type Point, RelativeDirection } from '@/geometry'
 const clearance = 30
 /** Nearer than this to a box no part of a way runs along it. */
 export const leastClearance = 5
+/** So near to a box that it doesn't join a part seems to belong to it, */
+const close = 15
+/** and so many pixels longer a way may be to keep off. */
+const closeCost = 100
 /** So many pixels longer a way may be to save a bend. */
 const bendCost = 1000
 
@@ -23,11 +27,14 @@ function runsThrough(from: Point, to: Point, { left, top, right, bottom }: Area,
   )
 }
 
-/** Whether a way, seen from its start, runs through the inside of a box, or between its ends so near to a border. */
-export function crosses(way: Point[], box: Area, near = 1): boolean {
+/** How many parts of a way, seen from its start, run through the inside of a box, or between its ends so near to a border. */
+export function countCrossing(way: Point[], box: Area, near = 1): number {
   const isEnd = (part: number) => part === 0 || part === way.length - 1
-  return way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, isEnd(i) ? -1 : near))
+  return way.filter((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, isEnd(i) ? -1 : near))
+    .length
 }
+
+export const crosses = (way: Point[], box: Area, near?: number) => countCrossing(way, box, near) > 0
 
 /** Whether a way, seen from its start, runs through a shape that it doesn't join, or too near to one to tell. */
 export const meets = (way: Point[], box: Area) =>
@@ -58,6 +65,7 @@ export function wayAround(
     end.y,
     boxes.map(({ top, bottom }) => [top, bottom]),
   )
+  const others = boxes.slice(2)
   const arrives = getDirect(enters)
   const isFirst = ({ x, y }: Point, side: RelativeDirection) => side === leaves && (stepTo(side)[0] ? !y : !x)
   const isLast = ({ x, y }: Point, side: RelativeDirection) =>
@@ -83,7 +91,8 @@ export function wayAround(
       const margin = isFirst(place, side) || isLast(place, side) ? -1 : leastClearance
       const to = { x, y }
       if (boxes.some((box, i) => runsThrough(place, to, box, i < 2 ? margin : leastClearance))) continue
-      const length = Math.abs(x - place.x) + Math.abs(y - place.y)
+      const isClose = others.some((box) => runsThrough(place, to, box, close))
+      const length = Math.abs(x - place.x) + Math.abs(y - place.y) + (isClose ? closeCost : 0)
       const cost = place.cost + length + (side === place.side ? 0 : bendCost)
       open.splice(placeFor(cost, open), 0, { x, y, side, cost, before: place })
     }
