@@ -6,6 +6,8 @@ import type { DrawCanvas } from './DrawCanvas'
 const BESIDE_BORDER = 8
 /** and so much of the arrow that leads to it. */
 const ARROW = 20
+/** With a short word an arrow needs so much. */
+const WORD = 40
 
 const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContainerNode) => boolean) =>
   canvas
@@ -56,10 +58,10 @@ function stepInside(lane: FlowContainerNode, node: FlowNode) {
     const taken = other.borderPos()
     return (
       other === node ||
-      x >= taken.right + ARROW ||
-      x + width <= taken.left - ARROW ||
-      y >= taken.bottom + ARROW ||
-      y + height <= taken.top - ARROW
+      x >= taken.right + WORD ||
+      x + width <= taken.left - WORD ||
+      y >= taken.bottom + WORD ||
+      y + height <= taken.top - WORD
     )
   })
   return isFree ? { offsetX: x - box.left, offsetY: y - box.top } : {}
