@@ -7,7 +7,7 @@ import { passOthers } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
-import { settleNew } from './winding'
+import { settleLed, settleNew } from './winding'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 
@@ -217,4 +217,12 @@ it('leaves an arrow on its way around when tidying, where another one would have
   layer.unwind()
   expect([over.xStart, over.xEnd]).toEqual([500, 50])
   expect([into.xStart, into.yStart, into.xEnd, into.yEnd]).toEqual([300, 150, 450, 20])
+})
+
+it('leaves by the other side when its end was led to where the way would cross another arrow', () => {
+  const { connect } = layerOver({ near: [0, 200], first: [250, 165], second: [250, 240], last: [250, 340] })
+  connect('first', BOTTOM_MIDDLE, 'second', TOP_MIDDLE)
+  const back = connect('last', RIGHT_MIDDLE, 'near', RIGHT_MIDDLE)
+  settleLed(back, back.start)
+  expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([250, 360, 100, 220])
 })

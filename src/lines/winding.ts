@@ -67,10 +67,10 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       .filter((line) => !line.isLed && isTangled(line, solidsBefore))
       .map((line) => [line, sidesTowards(line)]),
   )
-  /** Where the one node lay from the other when the line ran around them, it may go on doing so, but not past it. */
+  /** Where the one node lay from the other when the line ran around them, it may go on doing so. */
   const isKept = (line: SvgConnectorLine) => {
     const [sides, now] = [before.get(line) ?? [], sidesTowards(line)]
-    return sides.some((side) => now.includes(side)) && !sides.some((side) => now.includes(opposite[side]))
+    return sides.length > 0 && sides.every((side) => now.includes(side))
   }
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
@@ -191,10 +191,19 @@ function makeWay(line: SvgConnectorLine) {
   }
 }
 
-/** An end of a line was led to another place: the line takes no long way there, and others leave its dots. */
+/**
+ * An end of a line was led to another place: the line takes no long way there, nor one across others if its other end can
+ * spare it that, and others leave its dots.
+ */
 export function settleLed(line: SvgConnectorLine, end: LineEnd) {
   line.isLed = undefined
   turnEnd(line, end)
+  const [crossings, text] = [crossingsOf(line), line.storedText()]
+  if (crossings) {
+    takeNewSides(line, solidAreas(line.canvas), [end])
+    if (crossingsOf(line) >= crossings) line.goBack(text)
+    line.paint()
+  }
   makeWay(line)
 }
 
@@ -387,12 +396,9 @@ function areaBetween(a: Area, b: Area): Area {
   return { left: Math.min(...x), right: Math.max(...x), top: Math.min(...y), bottom: Math.max(...y) }
 }
 
-const opposite = { TOP: 'BOTTOM', BOTTOM: 'TOP', LEFT: 'RIGHT', RIGHT: 'LEFT' } as const
-type Side = keyof typeof opposite
-
 /** The sides of a line's first node that the other one lies on. */
 const sidesTowards = ({ start, end }: SvgConnectorLine) =>
-  (Object.keys(opposite) as Side[]).filter((side) => faces(start.element!, side, end.element!))
+  ['TOP', 'RIGHT', 'BOTTOM', 'LEFT'].filter((side) => faces(start.element!, side, end.element!))
 
 /** Whether a line that leaves one node on this side goes towards the other, so that it needs no way around. */
 export function faces(from: ConnectableElement, position: string, to: ConnectableElement): boolean {
