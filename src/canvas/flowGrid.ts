@@ -140,19 +140,19 @@ export function lineUp(
 
 /**
  * Makes one band of two, unless that lays steps onto each other or into the way of an arrow, takes one too far from where
- * it was drawn, or tears a column that has nothing to do with the other.
+ * it was drawn or, for another that it has nothing to do with, tears a column or even gaps.
  */
 function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit: number, isJoined: boolean) {
-  const { at } = axis
+  const { at, along } = axis
   const alongIt = at === 'x' ? inRow : inColumn
   const members = bands.flatMap(({ steps }) => steps)
   members.sort((a, b) => all.indexOf(a) - all.indexOf(b))
   const before = new Map(members.map((step) => [step, standing(step)]))
   const blocked = countBlocked(all, axis, arrows)
   const beforeOf = (step: Step) => before.get(step) ?? standing(step)
+  const gap = (a: BoxArea, b: BoxArea) => Math.max(gapAlong(a, b, alongIt), gapAlong(b, a, alongIt))
   const isSqueezed = ({ from, to, room: { [at]: room } }: Arrow) => {
     if (room === undefined) return false
-    const gap = (a: BoxArea, b: BoxArea) => Math.max(gapAlong(a, b, alongIt), gapAlong(b, a, alongIt))
     const drawn = gap(beforeOf(from), beforeOf(to))
     return drawn > 0 && gap(standing(from), standing(to)) < Math.min(drawn, room) - 1
   }
@@ -167,12 +167,27 @@ function unite(all: Step[], arrows: Arrow[], axis: BoxAxis, bands: Band[], limit
   }
   const shift = (step: Step) => step[at].place - placeOn(step.box, axis)
   const isTorn = (step: Step) =>
-    step[axis.along].steps.some((other) => Math.abs(shift(step) - shift(other)) > TORN)
+    step[along].steps.some((other) => Math.abs(shift(step) - shift(other)) > TORN)
+  /** Whether a step has come out of the middle between two that arrows join it to. */
+  const isOffMiddle = (step: Step) => {
+    const drawnAt = (one: Step) => placeOn(beforeOf(one), axis)
+    const beside = arrows
+      .flatMap(({ from, to }) => (from === step ? to : to === step ? from : []))
+      .filter((other) => Math.abs(other[along].place - step[along].place) <= 1)
+    const sides = [-1, 1].map((way) => beside.filter((other) => way * (drawnAt(other) - drawnAt(step)) > 0))
+    const aside = (boxOf: (one: Step) => BoxArea) => {
+      const [first, second] = sides.map((some) =>
+        Math.min(...some.map((other) => gap(boxOf(step), boxOf(other)))),
+      )
+      return Math.abs(first - second)
+    }
+    return aside(beforeOf) <= 2 && aside(standing) > 2 * CLOSE
+  }
   for (const place of new Set([commonPlace(members, axis), ...bands.map((old) => old.place)])) {
     if (members.some(({ box }) => Math.abs(place - placeOn(box, axis)) > limit)) continue
     const band = { place, steps: members }
     for (const step of members) step[at] = band
-    const isWhole = isJoined || !members.some(isTorn)
+    const isWhole = isJoined || !members.some((step) => isTorn(step) || isOffMiddle(step))
     const hasRoom = !members.some(isHarmed) && !arrows.some(isSqueezed)
     if (isWhole && hasRoom && countBlocked(all, axis, arrows) <= blocked) return
   }

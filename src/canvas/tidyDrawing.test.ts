@@ -363,6 +363,21 @@ describe('a flowchart', () => {
     expect(steps.map(placeOf)).toEqual(places)
   })
 
+  it('leaves an even row that stands almost over a column of other steps', () => {
+    const canvas = openCanvas()
+    const row = [38, 229, 420, 611].map((x) => addBox(canvas, [x, 30, 120, 40]))
+    const column = [
+      [195, 280],
+      [195, 430],
+      [211, 580],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    connect(canvas, ...row)
+    connect(canvas, ...column)
+    canvas.beautyDraw()
+    expect(row.map(({ data }) => data.style.x)).toEqual([38, 229, 420, 611])
+    expect(new Set(column.map(({ data }) => data.style.x)).size).toBe(1)
+  })
+
   it('takes a text along with the step that it stands beside', () => {
     const canvas = openCanvas()
     const steps = [30, 130, 230, 330, 510].map((y) => addBox(canvas, [240, y, 120, 40]))
