@@ -28,7 +28,8 @@ import type {
 } from './types'
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
-import { bendAround, centreEnds, settleNew, unwindLines, watchSides } from './winding'
+import { settleNew } from './settleLine'
+import { bendAround, centreEnds, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16

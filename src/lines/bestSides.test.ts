@@ -6,7 +6,7 @@ import { LineCanvas } from './LineCanvas'
 import { othersOf } from './othersOf'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import type { NodeBox } from './types'
-import { turnEnd } from './winding'
+import { turnEnd } from './settleLine'
 
 const { RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
 

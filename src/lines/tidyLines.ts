@@ -4,7 +4,7 @@ import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import { joinsSame } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
-import { faces } from './winding'
+import { faces } from './lineSides'
 
 /**
  * Tidies line ends: those at places the pointer chose move to a fixed dot next to them. Right-angled lines between

@@ -7,7 +7,7 @@ import { passOthers } from './bestSides'
 import { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { labelPlace } from './view/labelPlace'
-import { settleLed, settleNew } from './winding'
+import { settleLed, settleNew } from './settleLine'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 

@@ -8,7 +8,7 @@ import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { lineTargetOf } from '../view/LineView'
-import { settleNew } from '../winding'
+import { settleNew } from '../settleLine'
 import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 

@@ -1,0 +1,89 @@
+import { AnchorPositionType } from '@/model'
+import { crossingsOf, lengthOf } from './bestSides'
+import type { LineEnd } from './LineEnd'
+import { faces, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
+import { solidAreas } from './othersOf'
+import { makeWay, straighten, takeNewSides } from './straighten'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+
+// What becomes of a line once a hand has drawn it, or led one of its ends elsewhere.
+
+/**
+ * A new line between nodes that stand in line runs straight, wherever their borders were pressed, and so does one whose
+ * ends lie almost in line. Others make way.
+ */
+export function settleNew(line: SvgConnectorLine) {
+  // Relations join the rows that they mean.
+  const hasRows = [line.start, line.end].some(({ element }) => !!element!.box().rowHeight)
+  if (!hasRows) {
+    if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
+    levelStart(line)
+    unhook(line)
+  }
+  makeWay(line)
+}
+
+/** So close to the line that goes on from its start, an end leaves an arrow no room but for a hook. */
+const HOOK = 25
+/** So far apart across their line, in canvas units, two ends are meant to lie level or above each other. */
+const ASIDE = 10
+
+/** A hand that went straight on meant no hook at the end of its way: the side that looks elsewhere is left for another. */
+function unhook(line: SvgConnectorLine) {
+  const { start, end } = line
+  if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
+  const [turned, ...more] = [start, end].filter(
+    (one) => !faces(one.element!, sideOf(one), one.other.element!),
+  )
+  if (more.length) return
+  turned.connector = undefined
+  takeNewSides(line, solidAreas(line.canvas), [turned])
+}
+
+/** Moves the start along its side to where the line runs straight, if that is near. */
+function levelStart(line: SvgConnectorLine) {
+  const { start, end } = line
+  const box = start.element!.box()
+  if (!joinsAtRightAngles(line) || box.transform?.rotate || end.element!.box().transform?.rotate) return
+  for (const [at, size, along] of [
+    ['x', 'width', 'y'],
+    ['y', 'height', 'x'],
+  ] as const) {
+    const [from, to] = [start, end].map(({ connector }) => connector!.pos)
+    const isFacing = Math.abs(from[along] - to[along]) === 100 && from[along] % 100 === 0
+    const aside = end[at] - start[at]
+    const place = from[at] + (100 * aside) / box[size]
+    if (!isFacing || !aside || Math.abs(aside) > ASIDE || place < 0 || place > 100) continue
+    line.updateConfig({ sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { ...from, [at]: place }] })
+    line.paint()
+  }
+}
+
+/**
+ * An end of a line was led to another place: the line takes no long way there, nor one across others if its other end can
+ * spare it that, and others leave its dots.
+ */
+export function settleLed(line: SvgConnectorLine, end: LineEnd) {
+  line.isLed = undefined
+  turnEnd(line, end)
+  const [crossings, text] = [crossingsOf(line), line.storedText()]
+  if (crossings) {
+    takeNewSides(line, solidAreas(line.canvas), [end])
+    if (crossingsOf(line) >= crossings) line.goBack(text)
+    line.paint()
+  }
+  makeWay(line)
+}
+
+/**
+ * A line of which one end was led to another node may wind now: its other end turns there, too. The pointer may have come
+ * to that node from behind; where the line would lead around it, the first end turns as well.
+ */
+export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
+  const [text, length] = [line.storedText(), lengthOf(line)]
+  for (const ends of [[end], [end, end.other]])
+    if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
+  // What is on the short way makes the hand's own way the better one.
+  if (lengthOf(line) > length) line.goBack(text)
+  line.paint()
+}

@@ -1,0 +1,120 @@
+import { type Area, inflate } from '@/geometry'
+import { AnchorPositionType } from '@/model'
+import { crossingsOf, runsThrough, takeBestSides } from './bestSides'
+import { areJoined, keepApart, liesOn } from './keepApart'
+import { areaBetween, isStraight, joinsAtRightAngles, runsFacing, straightSides } from './lineSides'
+import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+import type { ConnectorSpecification } from './types'
+
+// Lines run straight where they can, and others leave the dots that they take for it.
+
+/**
+ * Leads a line straight where nothing stands between its nodes, and no other line that joins these. Bent lines leave the
+ * dots of a straight one.
+ */
+export function straighten(line: SvgConnectorLine, solids: Area[]) {
+  if (!joinsAtRightAngles(line)) return
+  const { canvas, start, end } = line
+  const slant = Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y))
+  if (isStraight(line) && slant < 0.1) return makeWay(line)
+  const sides = straightSides(line)
+  if (!sides || [start, end].some(({ element }) => element!.isBar || element!.box().isTimeline)) return
+  const between = areaBetween(start.element!.area(), end.element!.area())
+  if (othersOf(line, solids).some((other) => overlap(other, inflate(between, 1)))) return
+  const rivals = canvas.lines.filter((other) => other !== line && joinsSame(other, line))
+  if (rivals.length && (!runsFacing(line, sides) || rivals.some((other) => runsFacing(other, sides)))) return
+  const [sourceConnector, targetConnector] = sides.map((side): ConnectorSpecification => [
+    AnchorPositionType.BORDER_RELATIVE,
+    side,
+  ])
+  const dot = start.element!.getConnector(sourceConnector)
+  // Beside the word of another branch nobody could tell which it names.
+  const branches = start
+    .element!.linesAt('start')
+    .filter((other) => other !== line && other.start.connector === dot && other.labelText('middle'))
+  if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
+  const settle = watchHarm(line, (one) => crossingsOf(one) + tightness(one))
+  line.updateConfig({ sourceConnector, targetConnector })
+  line.paint()
+  for (const branch of branches) {
+    takeNewSides(branch, solids, [branch.start])
+    straighten(branch, solids)
+  }
+  makeWay(line)
+  settle()
+}
+
+/**
+ * Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. From a
+ * straight one, which can't, the new one goes away. Those that lie on it elsewhere go aside.
+ */
+export function makeWay(line: SvgConnectorLine) {
+  const { canvas, start, end } = line
+  for (const lineEnd of [start, end]) {
+    const { side } = lineEnd.other
+    for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
+      if (!areTogether(other[side], lineEnd)) continue
+      const [bent, its] = isStraight(other) ? [line, lineEnd] : [other, other[side]]
+      if (joinsAtRightAngles(bent) && !isStraight(bent)) takeNewSides(bent, solidAreas(canvas), [its])
+    }
+  }
+  const parts = line.drawnSegments().map(areaOfPart)
+  for (const other of canvas.lines) {
+    if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue
+    if (overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) && liesOn(other, parts))
+      keepApart(other)
+  }
+}
+
+/** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
+export function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
+  for (const end of ends) {
+    const { element, other } = end
+    const place = element!.placeBesideRow(end, other)
+    if (place) end.join(element, element!.getConnector([AnchorPositionType.CURSOR_CHOOSE, place]))
+    else end.auto = true
+  }
+  takeBestSides(line, true, solids)
+  line.paint()
+  keepSides(line)
+}
+
+/** The next paint would choose others again. */
+export function keepSides(line: SvgConnectorLine) {
+  if (!line.sides) return
+  line.start.auto = line.end.auto = false
+  line.sides = undefined
+  line.isLed = true
+  line.touch()
+}
+
+/** So close by a shape a line seems to belong to it. */
+const TIGHT = 8
+
+export const tightness = (line: SvgConnectorLine) =>
+  +runsThrough(
+    line,
+    othersOf(line).map((other) => inflate(other, TIGHT)),
+  )
+
+/** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
+export function watchHarm(
+  { canvas, start, end }: SvgConnectorLine,
+  harmOf: (line: SvgConnectorLine) => number,
+) {
+  const lines = [start, end].flatMap(({ element }) => [
+    ...element!.linesAt('start'),
+    ...element!.linesAt('end'),
+  ])
+  const count = () => lines.reduce((sum, line) => sum + harmOf(line), 0)
+  const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
+  return () => {
+    if (count() <= before) return
+    for (const [line, text] of texts) {
+      if (line.storedText() === text) continue
+      line.goBack(text)
+      line.paint()
+    }
+  }
+}
