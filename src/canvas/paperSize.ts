@@ -98,11 +98,20 @@ export function removeBlankArea(canvas: DrawCanvas): void {
   canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
 }
 
+/** So close to the edge of the paper a line is hardly told from it. */
+const EDGE = 10
+
 /** Grows the canvas so that everything fits, on the left and at the top, too. */
 export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   if (!canvas.data) return
   const { spaceDistance, maxWidth, maxHeight } = EditorSettings.defaultSettings
-  const { minX, minY, maxX, maxY } = computeCanvasSize(canvas)
+  const [content, lines] = [computeCanvasSize(canvas), canvas.lineLineInstance?.linesArea()]
+  const [minX, minY] = (['minX', 'minY'] as const).map((side) =>
+    Math.min(content[side], (lines?.[side] ?? Infinity) - EDGE),
+  )
+  const [maxX, maxY] = (['maxX', 'maxY'] as const).map((side) =>
+    Math.max(content[side], (lines?.[side] ?? -Infinity) + EDGE),
+  )
   let { width, height } = canvas.viewData
   if (width >= Math.trunc(maxX) && height >= Math.trunc(maxY) && minX >= 0 && minY >= 0) return
   const offsetX = minX < 0 ? stepTo(spaceDistance, minX) : 0

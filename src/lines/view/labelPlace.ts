@@ -99,7 +99,7 @@ export function labelPlace(
   /** Touching another line or its label it would be taken for that one's, too. */
   const isClear = ({ box }: LabelPlace) => {
     const around = inflate(box, gap)
-    return isFree(around) && !near.some((area) => overlap(area, around))
+    return isFree(inflate(around, gap)) && !near.some((area) => overlap(area, around))
   }
   return (
     roomy.find((place) => isOn(place) && isClear(place)) ??
