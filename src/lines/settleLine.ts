@@ -1,9 +1,9 @@
 import { AnchorPositionType } from '@/model'
-import { crossingsOf, lengthOf } from './bestSides'
+import { lengthOf } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { faces, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
 import { solidAreas } from './othersOf'
-import { makeWay, straighten, takeNewSides } from './straighten'
+import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // What becomes of a line once a hand has drawn it, or led one of its ends elsewhere.
@@ -66,12 +66,7 @@ function levelStart(line: SvgConnectorLine) {
 export function settleLed(line: SvgConnectorLine, end: LineEnd) {
   line.isLed = undefined
   turnEnd(line, end)
-  const [crossings, text] = [crossingsOf(line), line.storedText()]
-  if (crossings) {
-    takeNewSides(line, solidAreas(line.canvas), [end])
-    if (crossingsOf(line) >= crossings) line.goBack(text)
-    line.paint()
-  }
+  spareCrossings(line, solidAreas(line.canvas), [end])
   makeWay(line)
 }
 

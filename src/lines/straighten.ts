@@ -89,6 +89,18 @@ export function keepSides(line: SvgConnectorLine) {
   line.touch()
 }
 
+/** Leads a line to other sides if it crosses fewer others from there. */
+export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
+  const crossings = crossingsOf(line)
+  if (!crossings) return
+  const settle = watchHarm(line, (one) => crossingsOf(one) + tightness(one))
+  const text = line.storedText()
+  takeNewSides(line, solids, ends)
+  if (crossingsOf(line) >= crossings) line.goBack(text)
+  line.paint()
+  settle()
+}
+
 /** So close by a shape a line seems to belong to it. */
 const TIGHT = 8
 

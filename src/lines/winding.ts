@@ -7,7 +7,15 @@ import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import { areaBetween, isStraight, joinsAtRightAngles, sidesTowards, straightSides, winds } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
-import { keepSides, makeWay, straighten, takeNewSides, tightness, watchHarm } from './straighten'
+import {
+  keepSides,
+  makeWay,
+  spareCrossings,
+  straighten,
+  takeNewSides,
+  tightness,
+  watchHarm,
+} from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import type { ConnectorSpecification } from './types'
 
@@ -37,6 +45,7 @@ export function unwindLines(canvas: LineCanvas) {
     const before = wayOf(line)
     passOthers(line, others)
     noteDetour(line, before)
+    if (line.isLed) spareCrossings(line, solids)
   }
 }
 
@@ -88,7 +97,10 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       if (line.start.connector !== start || line.end.connector !== end) makeWay(line)
     }
     // Those that went first know where the others run only now.
-    for (const line of lines) if (line.line.list.length > 2) keepApart(line, othersOf(line, solids))
+    for (const line of lines) {
+      if (line.line.list.length > 2) keepApart(line, othersOf(line, solids))
+      if (line.isLed) spareCrossings(line, solids)
+    }
   }
 }
 
