@@ -145,7 +145,8 @@ function stayBetween(steps: Step[], step: Step, axis: BoxAxis, arrows: Arrow[]) 
   const band = step[along]
   const drawn = ({ box }: Step) => placeOn(box, across(axis))
   const joined = arrows.flatMap(({ from, to }) => (from === step ? to : to === step ? from : []))
-  const sides = new Set(joined.map((other) => Math.sign(drawn(other) - drawn(step))))
+  const branches = arrows.flatMap(({ from, to }) => (from === step ? to : []))
+  const sides = new Set(branches.map((other) => Math.sign(drawn(other) - drawn(step))))
   if (!sides.has(1) || !sides.has(-1) || joined.some((other) => other[along] === band)) return
   const way = sumOf(joined.map((other) => other[along].place - drawn(other))) / joined.length
   const place = Math.round(drawn(step) + way)

@@ -7,7 +7,7 @@ import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { apart, type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
-import { leaveRoom, takeIntoLane } from './lanes'
+import { leaveRoom } from './lanes'
 import { levelJoined } from './levelJoined'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
@@ -25,12 +25,10 @@ const reaches = { joined: 40, covering: 80, other: 30 }
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const layer = canvas.lineLineInstance
-  const movable = nodes.filter(isMovable)
+  const movable = nodes.filter((node) => isMovable(node) && !standsAcross(node))
   const [containers, steps] = [true, false].map((filled) =>
     movable.filter((node) => isFilled(node) === filled),
   )
-  // What stands across the border of two lanes would push it along with its row.
-  for (const step of steps) if (step.holder?.data.isComposite) takeIntoLane(canvas, step)
   for (const pass of [
     () => {
       arrange(canvas, containers)
@@ -48,6 +46,12 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   layer?.centreEnds()
   // Lines of moved nodes have lost their ways around others.
   layer?.unwind()
+}
+
+/** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
+function standsAcross({ holder }: FlowNode) {
+  const lanes = holder?.data.isComposite ? holder.getCompositeItemNodes() : []
+  return new Set(lanes.map(({ data }) => data.style.y)).size > 1
 }
 
 function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
