@@ -168,6 +168,27 @@ it('comes in where another arrow does rather than where one goes out', () => {
   expect([back.end.x, back.end.y]).toEqual([250, 120])
 })
 
+it('leaves beside a short named arrow rather than go all around', () => {
+  const places: Record<string, [number, number]> = { draw: [235, 0], fine: [0, 0], sign: [0, 100] }
+  const boxOf = (id: string) => ({
+    x: places[id][0],
+    y: places[id][1],
+    width: 100,
+    height: 50,
+    isClosed: true,
+  })
+  const layer = new LineCanvas('canvas', { boxOf })
+  for (const id in places) layer.enableSource(id)
+  layer.connect('draw', 'fine')
+  layer.connect('fine', 'sign')!.setMiddleDesc('Yes')
+  const back = layer.connect('fine', 'draw', {
+    line: { style: LineStyle.STRAIT, strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, BOTTOM_MIDDLE],
+  })!
+  takeBestSides(back, true)
+  expect([back.start.x, back.start.y]).toEqual([50, 50])
+})
+
 it('does not bend where another arrow does', () => {
   const places: Record<string, [x: number, y: number]> = {
     left: [0, 200],

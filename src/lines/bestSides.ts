@@ -128,14 +128,19 @@ function harmOf(line: SvgConnectorLine): number {
   const branches = start.auto ? linesBeside(line, 'start', 'start') : []
   const together = branches
     .filter((other) => other.labelText('middle'))
-    .reduce((most, other) => Math.max(most, sharedStart(lengths(line), lengths(other))), 0)
-  return oncoming * costs.oncoming + together * costs.branch + (isCramped(line) ? costs.cramped : 0)
+    .reduce((most, other) => Math.max(most, harmTogether(lengths(line), lengths(other))), 0)
+  return oncoming * costs.oncoming + together + (isCramped(line) ? costs.cramped : 0)
 }
 
-/** How much of the shorter one two ways have in common that leave a dot together. */
-function sharedStart(...ways: [number[], number[]]): number {
+/** As soon as this a way turns aside. */
+const STUB = 30
+
+/** What it costs that two ways leave a dot together: the more of the shorter one, the more. A short stub does little harm. */
+function harmTogether(...ways: [number[], number[]]): number {
   const whole = ways.map((lengths) => lengths.reduce((sum, length) => sum + length))
-  return Math.min(...ways.map(([first]) => first)) / (Math.min(...whole) || 1)
+  const shared = Math.min(...ways.map(([first]) => first))
+  const harm = (costs.branch * shared) / (Math.min(...whole) || 1)
+  return shared > STUB ? harm : Math.min(harm, costs.shared)
 }
 
 /**
