@@ -1,4 +1,4 @@
-import { type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
+import { across, apartAlong, type BoxAxis, gapAlong, placeOn } from './boxAxes'
 import { evenBetween, evenFrom, type Gap } from './evenGaps'
 import { apart, type Arrow, type Band, countBlocked, IN_LINE, ROOM, standing, type Step } from './flowGrid'
 
@@ -9,8 +9,6 @@ type Distances = Map<Band, Map<Band, number>>
 
 const bandsOf = (steps: Step[], along: 'x' | 'y') =>
   [...new Set(steps.map((step) => step[along]))].sort((a, b) => a.place - b.place)
-
-const across = (axis: BoxAxis) => (axis.at === 'x' ? inRow : inColumn)
 
 /** Steps that were drawn farther apart should keep so much between them. */
 const WANTED = 40
@@ -37,7 +35,7 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]) {
     for (const b of steps) {
       const [one, other] = [standing(a), standing(b)]
       // Beside each other they would leave no room for an arrow between them.
-      const beside = Math.max(gapAlong(one, other, across(axis)), gapAlong(other, one, across(axis)))
+      const beside = apartAlong(one, other, across(axis))
       if (beside < ROOM) part(a, b, ROOM)
     }
   }
@@ -87,8 +85,8 @@ function evenGapsOf(
 }
 
 /**
- * Gives the steps of each chain even gaps, the longest first, and of several the one that has them. What stands level with them comes along. A chain that meets
- * others at two places keeps these.
+ * Gives the steps of each chain even gaps, the longest first, and of several the one that has them. What stands level with
+ * them comes along. A chain that meets others at two places keeps these.
  */
 export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrows: Arrow[]): void {
   const { along, length } = axis
@@ -128,11 +126,10 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
       if (!settled.has(band)) places.set(band, line[first].place + wayTo(index) - wayTo(first))
     const before = new Map(bands.map((band) => [band, band.place]))
     const blocked = countBlocked(steps, across(axis), arrows)
-    void [wanted, needed].some((distances) => {
-      const isFree = follow(bands, distances, places) && countBlocked(steps, across(axis), arrows) <= blocked
-      if (!isFree) for (const band of bands) band.place = before.get(band)!
-      return isFree
-    })
+    for (const distances of [wanted, needed]) {
+      if (follow(bands, distances, places) && countBlocked(steps, across(axis), arrows) <= blocked) break
+      for (const band of bands) band.place = before.get(band)!
+    }
     for (const band of line) settled.add(band)
   }
   const chained = new Set(chains.flat())

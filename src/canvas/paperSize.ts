@@ -16,15 +16,15 @@ export interface CanvasContentArea {
   maxY: number
 }
 
-/** The extent of nodes and lines. */
-export function computeCanvasSize(canvas: DrawCanvas): CanvasContentArea {
+/** The extent of nodes, and of lines with some room beside them. */
+export function computeCanvasSize(canvas: DrawCanvas, beside = 0): CanvasContentArea {
   const { data, lineLineInstance, viewData } = canvas
   const lines = lineLineInstance?.linesArea()
   const area = {
-    minX: lines?.minX ?? Infinity,
-    minY: lines?.minY ?? Infinity,
-    maxX: lines?.maxX ?? -Infinity,
-    maxY: lines?.maxY ?? -Infinity,
+    minX: (lines?.minX ?? Infinity) - beside,
+    minY: (lines?.minY ?? Infinity) - beside,
+    maxX: (lines?.maxX ?? -Infinity) + beside,
+    maxY: (lines?.maxY ?? -Infinity) + beside,
   }
   for (const node of data?.nodes ?? []) {
     if (node.data.hide) continue
@@ -105,13 +105,7 @@ const EDGE = 10
 export function autoResizeByNode(canvas: DrawCanvas, emit = true): void {
   if (!canvas.data) return
   const { spaceDistance, maxWidth, maxHeight } = EditorSettings.defaultSettings
-  const [content, lines] = [computeCanvasSize(canvas), canvas.lineLineInstance?.linesArea()]
-  const [minX, minY] = (['minX', 'minY'] as const).map((side) =>
-    Math.min(content[side], (lines?.[side] ?? Infinity) - EDGE),
-  )
-  const [maxX, maxY] = (['maxX', 'maxY'] as const).map((side) =>
-    Math.max(content[side], (lines?.[side] ?? -Infinity) + EDGE),
-  )
+  const { minX, minY, maxX, maxY } = computeCanvasSize(canvas, EDGE)
   let { width, height } = canvas.viewData
   if (width >= Math.trunc(maxX) && height >= Math.trunc(maxY) && minX >= 0 && minY >= 0) return
   const offsetX = minX < 0 ? stepTo(spaceDistance, minX) : 0

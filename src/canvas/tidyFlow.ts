@@ -6,9 +6,10 @@ import { ShapeType } from '@/model'
 import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
-import { apart, type Arrow, lineUp, openGrid, partCovering, standing, type Step } from './flowGrid'
+import { apart, type Arrow, openGrid, partCovering, standing, type Step } from './flowGrid'
 import { leaveRoom } from './lanes'
 import { levelJoined } from './levelJoined'
+import { lineUp } from './lineUp'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
@@ -121,8 +122,9 @@ type IsJoined = (a: FlowNode, b: FlowNode) => boolean
 const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (outerHolder(holder) ?? holder)
 
 /** Answers how far out of line two steps may be. */
-const reachOn = (axis: BoxAxis, isJoined: IsJoined) => {
-  return ({ node: a, box }: Step, { node: b, box: other }: Step) => {
+const reachOn =
+  (axis: BoxAxis, isJoined: IsJoined) =>
+  ({ node: a, box }: Step, { node: b, box: other }: Step) => {
     if (isJoined(a, b)) return apart(box, other) < 0 ? reaches.covering : reaches.joined
     // Frames stand level by their edges.
     if (isFilled(a) && isFilled(b) && Math.abs(box[axis.at] - other[axis.at]) <= 1) return 0
@@ -130,7 +132,6 @@ const reachOn = (axis: BoxAxis, isJoined: IsJoined) => {
     if (!isKin || isText(a) || isText(b)) return 0
     return reaches.other
   }
-}
 
 /** The steps of each column (or row) in their order along it, apart where no arrow joins one to the next. */
 function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): Step[][] {

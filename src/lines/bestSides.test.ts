@@ -7,6 +7,7 @@ import { othersOf } from './othersOf'
 import { SvgConnectorLine } from './SvgConnectorLine'
 import type { NodeBox } from './types'
 import { turnEnd } from './settleLine'
+import { layerOver } from './testLayer'
 
 const { RIGHT_MIDDLE, BOTTOM_MIDDLE } = AnchorPosition
 
@@ -142,22 +143,16 @@ it('leads a line back between two shapes to the side where there is room for it'
 })
 
 it('comes in where another arrow does rather than where one goes out', () => {
-  const places: Record<string, [number, number]> = {
-    above: [200, 0],
-    decision: [200, 120],
-    right: [450, 120],
-    below: [200, 240],
-    left: [0, 120],
-  }
-  const boxOf = (id: string) => ({
-    x: places[id][0],
-    y: places[id][1],
-    width: 100,
-    height: 50,
-    isClosed: true,
-  })
-  const layer = new LineCanvas('canvas', { boxOf })
-  for (const id in places) layer.enableSource(id)
+  const layer = layerOver(
+    {
+      above: [200, 0],
+      decision: [200, 120],
+      right: [450, 120],
+      below: [200, 240],
+      left: [0, 120],
+    },
+    50,
+  )
   layer.connect('above', 'decision')
   for (const id of ['right', 'below', 'left']) layer.connect('decision', id)
   const back = layer.connect('right', 'decision', {
@@ -169,16 +164,7 @@ it('comes in where another arrow does rather than where one goes out', () => {
 })
 
 it('leaves beside a short named arrow rather than go all around', () => {
-  const places: Record<string, [number, number]> = { draw: [235, 0], fine: [0, 0], sign: [0, 100] }
-  const boxOf = (id: string) => ({
-    x: places[id][0],
-    y: places[id][1],
-    width: 100,
-    height: 50,
-    isClosed: true,
-  })
-  const layer = new LineCanvas('canvas', { boxOf })
-  for (const id in places) layer.enableSource(id)
+  const layer = layerOver({ draw: [235, 0], fine: [0, 0], sign: [0, 100] }, 50)
   layer.connect('draw', 'fine')
   layer.connect('fine', 'sign')!.setMiddleDesc('Yes')
   const back = layer.connect('fine', 'draw', {

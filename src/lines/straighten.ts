@@ -34,7 +34,7 @@ export function straighten(line: SvgConnectorLine, solids: Area[]) {
     .element!.linesAt('start')
     .filter((other) => other !== line && other.start.connector === dot && other.labelText('middle'))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
-  const settle = watchHarm(line, (one) => crossingsOf(one) + tightness(one))
+  const settle = watchHarm(line, muddle)
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) {
@@ -93,7 +93,7 @@ export function keepSides(line: SvgConnectorLine) {
 export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
   const crossings = crossingsOf(line)
   if (!crossings) return
-  const settle = watchHarm(line, (one) => crossingsOf(one) + tightness(one))
+  const settle = watchHarm(line, muddle)
   const text = line.storedText()
   takeNewSides(line, solids, ends)
   if (crossingsOf(line) >= crossings) line.goBack(text)
@@ -109,6 +109,8 @@ export const tightness = (line: SvgConnectorLine) =>
     line,
     othersOf(line).map((other) => inflate(other, TIGHT)),
   )
+
+const muddle = (line: SvgConnectorLine) => crossingsOf(line) + tightness(line)
 
 /** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
 export function watchHarm(

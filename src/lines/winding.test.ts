@@ -4,21 +4,16 @@ import { AnchorPositionType, SplitStrategyType } from '@/model'
 import { areaOfPart } from './othersOf'
 import { liesOn } from './keepApart'
 import { passOthers } from './bestSides'
-import { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import { layerOver } from './testLayer'
 import { labelPlace } from './view/labelPlace'
 import { settleLed, settleNew } from './settleLine'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
 
-/** A layer over shapes 100 wide and 40 high, and what joins two of them at their dots. */
-function layerOver(places: Record<string, [x: number, y: number]>) {
-  const boxOf = (id: string) => {
-    const [x, y] = places[id]
-    return { x, y, width: 100, height: 40, isClosed: true }
-  }
-  const layer = new LineCanvas('canvas', { boxOf })
-  for (const id of Object.keys(places)) layer.enableSource(id)
+/** A layer over shapes, and what joins two of them at their dots. */
+function joinsOver(places: Record<string, [x: number, y: number]>) {
+  const layer = layerOver(places)
   const connect = (from: string, leaves: AnchorPosition, to: string, enters: AnchorPosition) =>
     layer.connect(from, to, {
       line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
@@ -30,7 +25,7 @@ function layerOver(places: Record<string, [x: number, y: number]>) {
 
 it('bends a line around a shape that is laid on it, until that has gone', () => {
   const places: Record<string, [number, number]> = { from: [0, 0], to: [0, 300], other: [400, 150] }
-  const { layer, connect } = layerOver(places)
+  const { layer, connect } = joinsOver(places)
   const line = connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
   const lay = (x: number) => {
     places.other = [x, 150]
@@ -49,7 +44,7 @@ it.each([
   ['past both its steps that was pulled from the top of one to that of the other', TOP_MIDDLE, 3],
   ['straight that was only let go on a wrong side', BOTTOM_MIDDLE, 1],
 ])('leads a new arrow %s', (_, enters, parts) => {
-  const line = layerOver({ from: [0, 100], to: [300, 100] }).connect('from', TOP_MIDDLE, 'to', enters)
+  const line = joinsOver({ from: [0, 100], to: [300, 100] }).connect('from', TOP_MIDDLE, 'to', enters)
   settleNew(line)
   expect(line.drawnSegments().length).toBe(parts)
 })
@@ -59,7 +54,7 @@ it.each([
   ['around as before, where they stood so', 0, 3],
 ])('leads an arrow from side to side %s', (_, x, parts) => {
   const places: Record<string, [number, number]> = { from: [x, 0], to: [0, 200] }
-  const { layer, connect } = layerOver(places)
+  const { layer, connect } = joinsOver(places)
   const line = connect('from', RIGHT_MIDDLE, 'to', RIGHT_MIDDLE)
   const settle = layer.watchSides('from')
   places.from = [0, 50]
@@ -68,7 +63,7 @@ it.each([
 })
 
 it('leads an arrow with two bends away from the dot where the next one starts', () => {
-  const { connect } = layerOver({ first: [500, 0], decision: [0, 200], next: [500, 200] })
+  const { connect } = joinsOver({ first: [500, 0], decision: [0, 200], next: [500, 200] })
   const first = connect('first', LEFT_MIDDLE, 'decision', RIGHT_MIDDLE)
   expect(first.drawnSegments()[1].xStart).toBe(300)
   settleNew(connect('decision', RIGHT_MIDDLE, 'next', LEFT_MIDDLE))
@@ -76,7 +71,7 @@ it('leads an arrow with two bends away from the dot where the next one starts', 
 })
 
 it('leads an arrow with one bend away from the dot where the next one starts', () => {
-  const { connect } = layerOver({ from: [0, 100], step: [200, 0], next: [200, 250] })
+  const { connect } = joinsOver({ from: [0, 100], step: [200, 0], next: [200, 250] })
   const first = connect('from', RIGHT_MIDDLE, 'step', BOTTOM_MIDDLE)
   expect([first.xEnd, first.yEnd]).toEqual([250, 40])
   settleNew(connect('step', BOTTOM_MIDDLE, 'next', TOP_MIDDLE))
@@ -87,7 +82,7 @@ it('leads an arrow past the word of another one, and beside a border that has co
   // Two shapes above a decision, and the border between their lanes.
   const edges = [{ left: -100, top: 118, right: 600, bottom: 122 }]
   const places: Record<string, [number, number]> = { left: [0, 50], above: [180, 50], decision: [180, 150] }
-  const { layer, connect } = layerOver(places)
+  const { layer, connect } = joinsOver(places)
   layer.options.edgesNow = () => edges
   const named = connect('decision', TOP_MIDDLE, 'above', BOTTOM_MIDDLE)
   named.setMiddleDesc('yes')
@@ -100,7 +95,7 @@ it('leads an arrow past the word of another one, and beside a border that has co
 })
 
 it('leads neighbours straight into each other when tidying, and what came in there to another side', () => {
-  const { layer, connect } = layerOver({ call: [0, 0], pays: [0, 150], take: [250, 80] })
+  const { layer, connect } = joinsOver({ call: [0, 0], pays: [0, 150], take: [250, 80] })
   const around = connect('call', LEFT_MIDDLE, 'pays', LEFT_MIDDLE)
   const other = connect('take', TOP_MIDDLE, 'call', BOTTOM_MIDDLE)
   layer.unwind()
@@ -109,7 +104,7 @@ it('leads neighbours straight into each other when tidying, and what came in the
 })
 
 it('leads both branches of a decision straight, when each holds the side of the other', () => {
-  const { layer, connect } = layerOver({ decision: [0, 0], below: [0, 150], beside: [250, 0] })
+  const { layer, connect } = joinsOver({ decision: [0, 0], below: [0, 150], beside: [250, 0] })
   const [no, yes] = [
     connect('decision', RIGHT_MIDDLE, 'below', RIGHT_MIDDLE),
     connect('decision', BOTTOM_MIDDLE, 'beside', BOTTOM_MIDDLE),
@@ -134,7 +129,7 @@ it('leads arrows of different steps apart, however they came to lie on each othe
     signed: [300, 400],
     below: [240, 500],
   }
-  const { layer, connect } = layerOver(places)
+  const { layer, connect } = joinsOver(places)
   // Each has a single bend.
   const refused = connect('asked', RIGHT_MIDDLE, 'refuse', BOTTOM_MIDDLE)
   const back = connect('signed', TOP_MIDDLE, 'call', RIGHT_MIDDLE)
@@ -159,7 +154,7 @@ it('leads arrows of different steps apart, however they came to lie on each othe
 })
 
 it('leads an arrow away from a straight one that is drawn over it', () => {
-  const { connect } = layerOver({ from: [0, 100], to: [400, 300], above: [200, 0], below: [200, 400] })
+  const { connect } = joinsOver({ from: [0, 100], to: [400, 300], above: [200, 0], below: [200, 400] })
   const older = connect('from', RIGHT_MIDDLE, 'to', LEFT_MIDDLE)
   const straight = connect('above', BOTTOM_MIDDLE, 'below', TOP_MIDDLE)
   expect(lieOnEachOther(older, straight)).toBe(true)
@@ -168,7 +163,7 @@ it('leads an arrow away from a straight one that is drawn over it', () => {
 })
 
 it('leads a new arrow away from the dot where a straight one leaves', () => {
-  const { connect } = layerOver({ from: [0, 0], to: [0, 300], beside: [250, 150] })
+  const { connect } = joinsOver({ from: [0, 0], to: [0, 300], beside: [250, 150] })
   connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
   const line = connect('beside', LEFT_MIDDLE, 'from', BOTTOM_MIDDLE)
   settleNew(line)
@@ -176,7 +171,7 @@ it('leads a new arrow away from the dot where a straight one leaves', () => {
 })
 
 it('leads an arrow back around a step where a short arrow with a word leaves no room between', () => {
-  const { connect } = layerOver({ look: [200, 0], agrees: [200, 120], job: [50, 120], fine: [200, 300] })
+  const { connect } = joinsOver({ look: [200, 0], agrees: [200, 120], job: [50, 120], fine: [200, 300] })
   const short = connect('agrees', LEFT_MIDDLE, 'job', RIGHT_MIDDLE)
   short.setMiddleDesc('to a part')
   const back = connect('fine', LEFT_MIDDLE, 'look', TOP_MIDDLE)
@@ -186,7 +181,7 @@ it('leads an arrow back around a step where a short arrow with a word leaves no 
 })
 
 it('leads a new arrow that was pulled straight down from the side of a step by its lower border', () => {
-  const { connect } = layerOver({ from: [0, 0], to: [55, 150] })
+  const { connect } = joinsOver({ from: [0, 0], to: [55, 150] })
   const line = connect('from', RIGHT_MIDDLE, 'to', TOP_MIDDLE)
   settleNew(line)
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([50, 40, 105, 150])
@@ -194,7 +189,7 @@ it('leads a new arrow that was pulled straight down from the side of a step by i
 
 it('leads an arrow that ran around its steps the short way once one of them has gone past the other', () => {
   const places: Record<string, [number, number]> = { moved: [250, 0], to: [0, 150], beside: [250, 150] }
-  const { layer, connect } = layerOver(places)
+  const { layer, connect } = joinsOver(places)
   const line = connect('moved', BOTTOM_MIDDLE, 'to', LEFT_MIDDLE)
   connect('to', RIGHT_MIDDLE, 'beside', LEFT_MIDDLE)
   const settle = layer.watchSides('moved')
@@ -204,7 +199,7 @@ it('leads an arrow that ran around its steps the short way once one of them has 
 })
 
 it('leaves an arrow on its way around when tidying, where another one would have to cross it for a straight one', () => {
-  const { layer, connect } = layerOver({
+  const { layer, connect } = joinsOver({
     report: [0, 0],
     kind: [250, 150],
     damage: [450, 0],
@@ -220,7 +215,7 @@ it('leaves an arrow on its way around when tidying, where another one would have
 })
 
 it('leaves by the other side when its end was led to where the way would cross another arrow', () => {
-  const { connect } = layerOver({ near: [0, 200], first: [250, 165], second: [250, 240], last: [250, 340] })
+  const { connect } = joinsOver({ near: [0, 200], first: [250, 165], second: [250, 240], last: [250, 340] })
   connect('first', BOTTOM_MIDDLE, 'second', TOP_MIDDLE)
   const back = connect('last', RIGHT_MIDDLE, 'near', RIGHT_MIDDLE)
   settleLed(back, back.start)
