@@ -39,6 +39,7 @@ export function straighten(line: SvgConnectorLine, solids: Area[]) {
   line.paint()
   for (const branch of branches) {
     takeNewSides(branch, solids, [branch.start])
+    if (areTogether(branch.start, line.start)) takeNewSides(branch, solids)
     straighten(branch, solids)
   }
   makeWay(line)

@@ -221,3 +221,27 @@ it('leaves by the other side when its end was led to where the way would cross a
   settleLed(back, back.start)
   expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([250, 360, 100, 220])
 })
+
+it.each([
+  ['the decision', 'decision', 200],
+  ['the step below it', 'below', 300],
+])('leads the way back from %s around the other side once a branch has come to lie there', (_, from, y) => {
+  const places: Record<string, [number, number]> = {
+    first: [0, 100],
+    decision: [0, 200],
+    branch: [300, 200],
+    below: [0, 300],
+  }
+  const { layer, connect } = joinsOver(places)
+  connect('first', BOTTOM_MIDDLE, 'decision', TOP_MIDDLE)
+  connect('decision', BOTTOM_MIDDLE, 'below', TOP_MIDDLE).setMiddleDesc('yes')
+  const branch = connect('decision', RIGHT_MIDDLE, 'branch', LEFT_MIDDLE)
+  branch.setMiddleDesc('no')
+  const back = connect(from, LEFT_MIDDLE, 'first', LEFT_MIDDLE)
+  back.setMiddleDesc('again')
+  const settle = layer.watchSides('branch')
+  places.branch = [-300, 200]
+  settle()
+  expect([branch.xStart, branch.xEnd]).toEqual([0, -200])
+  expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([100, y + 20, 100, 120])
+})

@@ -1,6 +1,6 @@
 import type { Area } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
+import { crossingsOf, isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
@@ -45,7 +45,7 @@ export function unwindLines(canvas: LineCanvas) {
     const before = wayOf(line)
     passOthers(line, others)
     noteDetour(line, before)
-    if (line.isLed) spareCrossings(line, solids)
+    spareCrossings(line, solids)
   }
 }
 
@@ -74,6 +74,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
+  const crossings = new Map(canvas.lines.map((line) => [line, crossingsOf(line)]))
   /** These go around though they could run straight: they were meant to. */
   const roundabout = new Set(lines.filter((line) => !line.isLed && straightSides(line) && !isStraight(line)))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
@@ -101,6 +102,10 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       if (line.line.list.length > 2) keepApart(line, othersOf(line, solids))
       if (line.isLed) spareCrossings(line, solids)
     }
+    // What lies across others since the move goes elsewhere, which may leave a better side free.
+    const crossed = [...crossings].filter(([line, before]) => crossingsOf(line) > before)
+    for (const [line] of crossed) if (joinsAtRightAngles(line)) spareCrossings(line, solids)
+    if (crossed.length) for (const line of lines) if (line.isLed) takeNewSides(line, solids)
   }
 }
 
