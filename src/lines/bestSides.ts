@@ -2,7 +2,7 @@ import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geom
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { areaOfPart, othersOf, overlap } from './othersOf'
+import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
 import { meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { wayPast } from './wayPast'
@@ -186,12 +186,11 @@ const bendsOf = (line: SvgConnectorLine): Point[] =>
     .slice(1)
     .map(({ xStart: x, yStart: y }) => ({ x, y }))
 
-/** The others that start, or end, on the dot where the line does. */
-function linesBeside(line: SvgConnectorLine, side: LineSide, otherSide: LineSide): SvgConnectorLine[] {
-  const { aim, tempConnector, connector } = line[side]
-  const dot = tempConnector ?? connector
-  return aim?.linesAt(otherSide).filter((other) => other !== line && other[otherSide].connector === dot) ?? []
-}
+/** The others that start, or end, where the line does. */
+const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide): SvgConnectorLine[] =>
+  line[side].aim
+    ?.linesAt(otherSide)
+    .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []
 
 /** Whether a line between shapes that lie neither beside nor above one another has no room for its head. */
 export function isCramped(line: SvgConnectorLine): boolean {

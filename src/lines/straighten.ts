@@ -2,8 +2,9 @@ import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { crossingsOf, runsThrough, takeBestSides } from './bestSides'
 import { areJoined, keepApart, liesOn } from './keepApart'
-import { areaBetween, isStraight, joinsAtRightAngles, runsFacing, straightSides } from './lineSides'
+import { areaBetween, isStraight, joinsAtRightAngles, runsFacing, straightSides, winds } from './lineSides'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
+import type { LineEnd } from './LineEnd'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import type { ConnectorSpecification } from './types'
 
@@ -28,18 +29,17 @@ export function straighten(line: SvgConnectorLine, solids: Area[]) {
     AnchorPositionType.BORDER_RELATIVE,
     side,
   ])
-  const dot = start.element!.getConnector(sourceConnector)
+  const dot = start.element!.pointAt(start.element!.getConnector(sourceConnector).pos)
   // Beside the word of another branch nobody could tell which it names.
   const branches = start
     .element!.linesAt('start')
-    .filter((other) => other !== line && other.start.connector === dot && other.labelText('middle'))
+    .filter((other) => other !== line && areTogether(other.start, dot) && other.labelText('middle'))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
   const settle = watchHarm(line, muddle)
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) {
-    takeNewSides(branch, solids, [branch.start])
-    if (areTogether(branch.start, line.start)) takeNewSides(branch, solids)
+    leaveDot(branch, branch.start, line.start, solids)
     straighten(branch, solids)
   }
   makeWay(line)
@@ -57,7 +57,8 @@ export function makeWay(line: SvgConnectorLine) {
     for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
       if (!areTogether(other[side], lineEnd)) continue
       const [bent, its] = isStraight(other) ? [line, lineEnd] : [other, other[side]]
-      if (joinsAtRightAngles(bent) && !isStraight(bent)) takeNewSides(bent, solidAreas(canvas), [its])
+      const another = bent === line ? other[side] : lineEnd
+      if (joinsAtRightAngles(bent) && !isStraight(bent)) leaveDot(bent, its, another, solidAreas(canvas))
     }
   }
   const parts = line.drawnSegments().map(areaOfPart)
@@ -66,6 +67,12 @@ export function makeWay(line: SvgConnectorLine) {
     if (overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) && liesOn(other, parts))
       keepApart(other)
   }
+}
+
+/** Leads an end away from that of another line, and the other end of its line as well if that is what it takes. */
+function leaveDot(line: SvgConnectorLine, end: LineEnd, another: LineEnd, solids: Area[]) {
+  takeNewSides(line, solids, [end])
+  if (areTogether(end, another) || winds(line)) takeNewSides(line, solids)
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */

@@ -245,3 +245,16 @@ it.each([
   expect([branch.xStart, branch.xEnd]).toEqual([0, -200])
   expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([100, y + 20, 100, 120])
 })
+
+it('leads a way back away from where another arrow arrives, however their dots were chosen', () => {
+  const { layer, connect } = joinsOver({ first: [0, 0], decision: [0, 120], later: [-300, 300] })
+  connect('first', BOTTOM_MIDDLE, 'decision', TOP_MIDDLE)
+  const back = connect('decision', LEFT_MIDDLE, 'first', LEFT_MIDDLE)
+  const line = layer.connect('later', 'decision', {
+    line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, TOP_MIDDLE],
+    targetConnector: [AnchorPositionType.CURSOR_CHOOSE, { x: 0, y: 50 }],
+  })!
+  settleNew(line)
+  expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([100, 140, 100, 20])
+})

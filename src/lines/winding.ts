@@ -32,7 +32,7 @@ export function unwindLines(canvas: LineCanvas) {
   for (const line of canvas.lines) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
-    leaveDetour(line, () => !runsThrough(line, others))
+    endDetour(line, others)
     if (winds(line)) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
       if (!others.some((other) => overlap(other, between))) {
@@ -47,6 +47,12 @@ export function unwindLines(canvas: LineCanvas) {
     noteDetour(line, before)
     spareCrossings(line, solids)
   }
+}
+
+/** Leads a line as before its detour if nothing is in the way there any more; answers whether it did. */
+function endDetour(line: SvgConnectorLine, others: Area[]) {
+  const crossings = crossingsOf(line)
+  return leaveDetour(line, () => !runsThrough(line, others) && crossingsOf(line) <= crossings)
 }
 
 /**
@@ -123,7 +129,7 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
     if (kept.has(line) || !joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
     if (liesOn(line, edges)) keepApart(line, others)
-    const isBack = leaveDetour(line, () => !runsThrough(line, others))
+    const isBack = endDetour(line, others)
     if (!isBack && !runsThrough(line, placed)) continue
     const before = wayOf(line)
     passOthers(line, others)
