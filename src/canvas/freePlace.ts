@@ -7,7 +7,7 @@ import { areaInView } from './viewport'
 const STEP = 20
 /** New nodes stand in rows high enough for a decision, with room for arrows, or else wherever they fit. */
 const grids = [
-  { row: 100, gap: 30 },
+  { row: 120, gap: 30 },
   { row: STEP, gap: 10 },
 ]
 

@@ -10,6 +10,7 @@ import { apart, type Arrow, openGrid, partCovering, standing, type Step } from '
 import { leaveRoom } from './lanes'
 import { levelJoined } from './levelJoined'
 import { lineUp } from './lineUp'
+import { makeRoom } from './makeRoom'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
@@ -64,6 +65,7 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const arrows = arrowsOf(canvas, steps)
   for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, isJoined))
   for (const axis of [inColumn, inRow]) centreInLanes(steps, axis)
+  makeRoom(steps, arrows)
   const longest = ({ at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(steps, main, isJoined)

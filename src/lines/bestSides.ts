@@ -124,16 +124,25 @@ function harmOf(line: SvgConnectorLine): number {
   const oncoming = [start, end].filter(
     ({ auto, side, other }) => auto && linesBeside(line, side, other.side).length,
   ).length
-  // While two branches run together, their labels don't tell which is which.
-  const branches = start.auto ? linesBeside(line, 'start', 'start') : []
-  const together = branches
-    .filter((other) => other.labelText('middle'))
-    .reduce((most, other) => Math.max(most, harmTogether(lengths(line), lengths(other))), 0)
+  const together = start.auto
+    ? branchesBeside(line).reduce(
+        (most, other) => Math.max(most, harmTogether(lengths(line), lengths(other))),
+        0,
+      )
+    : 0
   return oncoming * costs.oncoming + together + (isCramped(line) ? costs.cramped : 0)
 }
 
+/** Others with a word that start where a line does: while two branches run together, these don't tell which is which. */
+const branchesBeside = (line: SvgConnectorLine) =>
+  linesBeside(line, 'start', 'start').filter((other) => other.labelText('middle'))
+
 /** As soon as this a way turns aside. */
 const STUB = 30
+
+/** Whether a line runs together with a branch for more than a stub. */
+export const isMerged = (line: SvgConnectorLine) =>
+  branchesBeside(line).some((other) => Math.min(lengths(line)[0], lengths(other)[0]) > STUB)
 
 /** What it costs that two ways leave a dot together: the more of the shorter one, the more. A short stub does little harm. */
 function harmTogether(...ways: [number[], number[]]): number {
@@ -192,11 +201,14 @@ const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide
     ?.linesAt(otherSide)
     .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []
 
-/** Whether a line between shapes that lie neither beside nor above one another has no room for its head. */
+/**
+ * Whether a line between shapes that lie neither beside nor above one another has no room for its head, or runs along
+ * their borders.
+ */
 export function isCramped(line: SvgConnectorLine): boolean {
   const [a, b] = [line.start.aim?.area(), line.end.aim?.area()]
   if (!a || !b || (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom))
     return false
   const last = lengths(line).at(-1)!
-  return line.line.list.length > 1 && last < HEAD
+  return line.line.list.length < 2 || last < HEAD
 }

@@ -1,5 +1,5 @@
 import { AnchorPositionType } from '@/model'
-import { lengthOf } from './bestSides'
+import { isCramped, lengthOf } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { faces, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
 import { solidAreas } from './othersOf'
@@ -19,6 +19,7 @@ export function settleNew(line: SvgConnectorLine) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
     unhook(line)
+    if (joinsAtRightAngles(line) && isCramped(line)) takeNewSides(line, solidAreas(line.canvas))
   }
   makeWay(line)
 }

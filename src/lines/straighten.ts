@@ -1,6 +1,6 @@
 import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { crossingsOf, runsThrough, takeBestSides } from './bestSides'
+import { crossingsOf, isMerged, runsThrough, takeBestSides } from './bestSides'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import { areaBetween, isStraight, joinsAtRightAngles, runsFacing, straightSides, winds } from './lineSides'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
@@ -118,7 +118,7 @@ export const tightness = (line: SvgConnectorLine) =>
     othersOf(line).map((other) => inflate(other, TIGHT)),
   )
 
-const muddle = (line: SvgConnectorLine) => crossingsOf(line) + tightness(line)
+const muddle = (line: SvgConnectorLine) => crossingsOf(line) + tightness(line) + +isMerged(line)
 
 /** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
 export function watchHarm(

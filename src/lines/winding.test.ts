@@ -258,3 +258,34 @@ it('leads a way back away from where another arrow arrives, however their dots w
   settleNew(line)
   expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([100, 140, 100, 20])
 })
+
+it.each([
+  ['down from the side of a step', 'beside', BOTTOM_MIDDLE, 'level', TOP_MIDDLE],
+  ['up from the side of a step', 'below', RIGHT_MIDDLE, 'level', LEFT_MIDDLE],
+])('leads no new arrow along the border that it leaves %s', (_, from, leaves, to, enters) => {
+  const line = joinsOver({ level: [0, 100], beside: [300, 60], below: [-100, 200] }).connect(
+    from,
+    leaves,
+    to,
+    enters,
+  )
+  settleNew(line)
+  const parts = line
+    .drawnSegments()
+    .map(({ xStart, yStart, xEnd, yEnd }) => Math.abs(xEnd - xStart + yEnd - yStart))
+  expect(parts.length).toBeGreaterThan(1)
+  expect(Math.min(...parts)).toBeGreaterThan(15)
+})
+
+it('leaves a branch on its side when tidying, where the short way would join that of another one', () => {
+  const { layer, connect } = joinsOver({ before: [0, 0], decision: [300, 0], no: [0, 150], yes: [300, 300] })
+  connect('before', RIGHT_MIDDLE, 'decision', LEFT_MIDDLE)
+  const [no, yes] = [
+    connect('decision', BOTTOM_MIDDLE, 'no', RIGHT_MIDDLE),
+    connect('decision', RIGHT_MIDDLE, 'yes', RIGHT_MIDDLE),
+  ]
+  no.setMiddleDesc('no')
+  yes.setMiddleDesc('yes')
+  layer.unwind()
+  expect([no.xStart, no.yStart, yes.xStart, yes.yStart]).toEqual([350, 40, 400, 20])
+})

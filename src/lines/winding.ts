@@ -33,7 +33,7 @@ export function unwindLines(canvas: LineCanvas) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
     endDetour(line, others)
-    if (winds(line)) {
+    if (winds(line) || isCramped(line)) {
       const between = areaBetween(line.start.element!.area(), line.end.element!.area())
       if (!others.some((other) => overlap(other, between))) {
         const settle = watchHarm(line, tightness)
@@ -108,9 +108,11 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       if (line.line.list.length > 2) keepApart(line, othersOf(line, solids))
       if (line.isLed) spareCrossings(line, solids)
     }
-    // What lies across others since the move goes elsewhere, which may leave a better side free.
-    const crossed = [...crossings].filter(([line, before]) => crossingsOf(line) > before)
-    for (const [line] of crossed) if (joinsAtRightAngles(line)) spareCrossings(line, solids)
+    // What lies across others since the move goes elsewhere, first of all what has moved. That may leave a better side free.
+    const crossed = [...new Set([...lines, ...canvas.lines])].filter(
+      (line) => joinsAtRightAngles(line) && crossingsOf(line) > crossings.get(line)!,
+    )
+    for (const line of crossed) spareCrossings(line, solids)
     if (crossed.length) for (const line of lines) if (line.isLed) takeNewSides(line, solids)
   }
 }

@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest'
+import type { ConnectorSpecification } from '@/lines'
+import { AnchorPositionType } from '@/model'
+import type { FlowNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
+import { addBox, openCanvas } from './testCanvas'
+
+const connect = (
+  canvas: DrawCanvas,
+  from: FlowNode,
+  leaves: string,
+  to: FlowNode,
+  enters: string,
+  word = '',
+) => {
+  const [sourceConnector, targetConnector] = [leaves, enters].map((side): ConnectorSpecification => [
+    AnchorPositionType.BORDER_RELATIVE,
+    `${side}_MIDDLE`,
+  ])
+  const { connectorLine } = canvas.addConnectLine(from.id, to.id, { sourceConnector, targetConnector })!
+  connectorLine!.setMiddleDesc(word)
+}
+
+it('makes room for the word of a branch beside a flow that runs down', () => {
+  const canvas = openCanvas()
+  const [first, decision, branch, last] = [
+    addBox(canvas, [300, 40, 120, 40]),
+    addBox(canvas, [280, 140, 160, 80]),
+    addBox(canvas, [480, 160, 120, 40]),
+    addBox(canvas, [300, 280, 120, 40]),
+  ]
+  connect(canvas, first, 'BOTTOM', decision, 'TOP')
+  connect(canvas, decision, 'RIGHT', branch, 'LEFT', 'not valid any more')
+  connect(canvas, decision, 'BOTTOM', last, 'TOP')
+  canvas.beautyDraw()
+  expect(first.data.style.x).toBe(300)
+  expect(branch.data.style.x - 440).toBeGreaterThan(100)
+  expect(branch.data.style.y).toBe(160)
+})
+
+it('parts rows that leave no room between them for arrows', () => {
+  const canvas = openCanvas()
+  const rows = [20, 120].map((y) => [40, 300, 560].map((x) => addBox(canvas, [x, y, 160, 80])))
+  for (const [a, b, c] of rows) {
+    connect(canvas, a, 'RIGHT', b, 'LEFT')
+    connect(canvas, b, 'RIGHT', c, 'LEFT')
+  }
+  connect(canvas, rows[0][2], 'BOTTOM', rows[1][0], 'TOP')
+  canvas.beautyDraw()
+  expect(rows.map((row) => row.map(({ data }) => data.style.y))).toEqual([
+    [20, 20, 20],
+    [140, 140, 140],
+  ])
+})

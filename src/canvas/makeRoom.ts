@@ -1,0 +1,52 @@
+import { across, apartAlong, type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
+import { type Arrow, type Band, standing, type Step } from './flowGrid'
+
+// Where steps stand too close for what runs between them, all that stands beyond goes aside.
+
+/** Between steps closer than this arrows can't be told apart: they part by so much. */
+const TIGHT = 30
+const PARTED = 40
+
+/** Two steps, one before the other on an axis, and the gap that they need there. */
+interface Pair {
+  first: Step
+  second: Step
+  least: number
+}
+
+export function makeRoom(steps: Step[], arrows: Arrow[]): void {
+  for (const axis of [inColumn, inRow]) {
+    for (const { first, second, least } of tightPairs(steps, arrows, axis)) {
+      const missing = least - gapAlong(standing(first), standing(second), axis)
+      if (missing > 0) part(steps, axis, [first[axis.along], second[axis.along]], missing)
+    }
+  }
+}
+
+function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
+  const { along } = axis
+  const gap = (a: Step, b: Step) => gapAlong(standing(a), standing(b), axis)
+  const isFacing = (a: Step, b: Step) => apartAlong(standing(a), standing(b), across(axis)) < 0
+  const neighbours = steps.flatMap((first) =>
+    steps
+      .filter((second) => gap(first, second) >= 0 && gap(first, second) < TIGHT && isFacing(first, second))
+      .map((second): Pair => ({ first, second, least: PARTED })),
+  )
+  const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
+    const [first, second] = gap(from, to) >= 0 ? [from, to] : [to, from]
+    return least !== undefined && gap(first, second) >= 0 && isFacing(first, second)
+      ? [{ first, second, least }]
+      : []
+  })
+  return [...neighbours, ...joined].sort((a, b) => a.first[along].place - b.first[along].place)
+}
+
+/** Moves the fewer ones of what stands on this side of a gap, and beyond. */
+function part(steps: Step[], { along }: BoxAxis, [first, second]: Band[], by: number) {
+  const before = steps.filter((step) => step[along].place <= first.place)
+  const behind = steps.filter((step) => step[along].place >= second.place)
+  const hasRoom = before.every((step) => standing(step)[along] >= by + PARTED)
+  const [moved, way] = before.length < behind.length && hasRoom ? [before, -by] : [behind, by]
+  for (const band of new Set(moved.map((step) => step[along]))) band.place += way
+  for (const step of moved) step.box = { ...step.box, [along]: step.box[along] + way }
+}
