@@ -334,12 +334,12 @@ describe('arrows of a step that changes sides', () => {
       addBox(canvas, [681, 73, 160, 80]),
       addBox(canvas, [462, 303, 120, 40]),
     ]
-    const lines = [join(from, decision, [right, left]), join(decision, between, [left, top])]
+    const lines = [join(from, decision, [right, left]), join(decision, between, [bottom, top])]
     canvas.lineLineInstance!.unwind()
     move(decision, 651, 53)
     expect(ends(...lines)).toEqual([
       [right, left],
-      [left, top],
+      [bottom, top],
     ])
   })
 

@@ -2,7 +2,7 @@ import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geom
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
+import { areaOfPart, areTogether, othersOf, overlap, sharedLength } from './othersOf'
 import { meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { wayPast } from './wayPast'
@@ -82,6 +82,7 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
     if (best && least >= best.cost) break
     take([from, to])
     if (runsThrough(line, others) && tries++ < TRIES) leadAround(line, others)
+    else if (crossingsOf(line) && tries++ < TRIES) keepApart(line, others)
     const cost =
       costOf() +
       (runsThrough(line, others) ? costs.through : 0) +
@@ -178,15 +179,25 @@ const runsAcross = (upright: Area, level: Area) =>
   level.top > upright.top + 1 &&
   level.bottom < upright.bottom - 1
 
-/** How many parts of other lines a line crosses. */
+/** Two that lie on each other look like one: that is worse than a crossing. */
+const COVERED = 2
+
+/** How many parts of other lines a line crosses, or lies on without having to do with them. */
 export function crossingsOf(line: SvgConnectorLine): number {
   const bounds = inflate(line.canvasBounds(), 1)
   const parts = line.drawnSegments().map(areaOfPart)
-  return line.canvas
+  const others = line.canvas
     .allLines()
     .filter((other) => other !== line && other.visible && overlap(inflate(other.canvasBounds(), 1), bounds))
-    .flatMap((other) => other.drawnSegments().map(areaOfPart))
-    .filter((other) => parts.some((part) => runsAcross(part, other) || runsAcross(other, part))).length
+  let count = 0
+  for (const other of others) {
+    const isJoined = areJoined(line, other)
+    for (const met of other.drawnSegments().map(areaOfPart)) {
+      if (parts.some((part) => runsAcross(part, met) || runsAcross(met, part))) count++
+      else if (!isJoined && parts.some((part) => sharedLength(part, met) > 2)) count += COVERED
+    }
+  }
+  return count
 }
 
 const bendsOf = (line: SvgConnectorLine): Point[] =>

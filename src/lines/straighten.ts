@@ -64,8 +64,9 @@ export function makeWay(line: SvgConnectorLine) {
   const parts = line.drawnSegments().map(areaOfPart)
   for (const other of canvas.lines) {
     if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue
-    if (overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) && liesOn(other, parts))
-      keepApart(other)
+    if (!overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) || !liesOn(other, parts)) continue
+    keepApart(other)
+    if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solidAreas(canvas))
   }
 }
 
