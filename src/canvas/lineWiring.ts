@@ -32,7 +32,7 @@ import { EditorSettings } from '@/base/settings'
 import { toast } from '@/base/toast'
 import type { DrawCanvas } from './DrawCanvas'
 import { type FlowConnector, FlowConnectorFactory } from './FlowConnector'
-import { frameEdges } from './frameEdges'
+import { frameEdges, frameTitles } from './frameEdges'
 import { Grounds } from './grounds'
 import { appendTo, removeFrom } from './indexedList'
 import { FIXED_LINE_LAYER, getNodezIndex } from './layers'
@@ -94,6 +94,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
     boxOf,
     groundsNow: () => new Grounds(canvas),
     edgesNow: () => frameEdges(canvas),
+    titlesNow: () => frameTitles(canvas),
   })
   initLineLineEventListeners(canvas)
 }

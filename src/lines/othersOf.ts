@@ -3,10 +3,13 @@ import { boxAround } from '@/base/turnedBox'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineCanvas } from './LineCanvas'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import type { TitleArea } from './types'
 
-/** The shapes that lines should not run through: they may cross containers, messages cross lifelines. */
-export function solidAreas(canvas: LineCanvas): Area[] {
-  return areasOf(canvas, isSolid)
+type Solid = Area & Partial<TitleArea>
+
+/** The shapes and titles that lines should not run through: they may cross containers, messages cross lifelines. */
+export function solidAreas(canvas: LineCanvas): Solid[] {
+  return [...areasOf(canvas, isSolid), ...(canvas.options.titlesNow?.() ?? [])]
 }
 
 /** What labels should not lie on: messages cross the activations of others, their names stand between these. */
@@ -23,10 +26,11 @@ function isSolid(element: ConnectableElement) {
   return !!isClosed && !isTimeline && !element.isBar
 }
 
-/** Those in the way of one line. What lies under one of its ends or on it is not. */
+/** Those in the way of one line. What lies under one of its ends or on it is not, nor the title of a frame that it leaves. */
 export function othersOf({ canvas, start, end }: SvgConnectorLine, solids = solidAreas(canvas)): Area[] {
   const ends = [start, end].flatMap(({ aim }) => aim?.area() ?? [])
-  return solids.filter((area) => !ends.some((box) => overlap(area, box)))
+  const isInWay = ({ frame }: Solid) => !frame || ends.every((box) => overlap(frame, box))
+  return solids.filter((area) => isInWay(area) && !ends.some((box) => overlap(area, box)))
 }
 
 export const overlap = (a: Area, b: Area) =>

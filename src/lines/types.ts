@@ -71,10 +71,17 @@ export interface LineCanvasOptions {
   groundsNow?: () => LineGrounds
   /** What labels should not lie on, besides shapes. */
   edgesNow?: () => Area[]
+  /** What lines between nodes of a frame don't run through. */
+  titlesNow?: () => TitleArea[]
   /** Style and routing of new lines. */
   connectionOptions?: { line?: LineOptions }
   connectorOptions?: DotColors
   adjustorOptions?: DotColors & { relativeLineColor?: string }
+}
+
+/** The title of a frame, and that. */
+export interface TitleArea extends Area {
+  frame: Area
 }
 
 export type BoxOf = (nodeId: string) => NodeBox | undefined
