@@ -90,11 +90,11 @@ export const openGrid = (boxes: Map<FlowNode, BoxArea>): Step[] =>
     return step
   })
 
-/** How many arrows lead between steps that stand on one line, with another one in their way. */
+/** How many arrows run along between steps that stand on one line, with another one in their way. */
 export function countBlocked(steps: Step[], axis: BoxAxis, arrows: Arrow[]): number {
   const { at, along, size } = axis
-  return arrows.filter(({ from, to }) => {
-    if (Math.abs(from[at].place - to[at].place) > IN_LINE) return false
+  return arrows.filter(({ from, to, room }) => {
+    if (room[along] === undefined || Math.abs(from[at].place - to[at].place) > IN_LINE) return false
     const [first, last] = [from[along].place, to[along].place].sort((a, b) => a - b)
     const isInWay = (step: Step) => Math.abs(step[at].place - from[at].place) < (step.box[size] + ROOM) / 2
     return steps.some((step) => step[along].place > first && step[along].place < last && isInWay(step))

@@ -83,6 +83,7 @@ export function initLineCanvas(canvas: DrawCanvas): void {
       rowsFrom,
       rowHeight: node instanceof MemberBoxNode ? node.itemSize : undefined,
       isClosed: (!isContainer || node instanceof MemberBoxNode || isBlock(node)) && !hide,
+      isDecision: shape === ShapeType.DIAMOND,
       isBare: shape === ShapeType.TEXT,
       textBelow,
     }

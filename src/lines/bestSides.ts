@@ -17,7 +17,7 @@ const costs = {
   meeting: 1500,
   oncoming: 3000,
   cramped: 3000,
-  branch: 3000,
+  branch: 4000,
   shared: 900,
   crossing: 600,
   through: 9000,
@@ -88,7 +88,7 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
       (runsThrough(line, others) ? costs.through : 0) +
       (isMistakable(line) ? costs.meeting : 0) +
       costs.crossing * crossingsOf(line) +
-      (linesBeside(line, 'start', 'start').some((other) => !other.labelText('middle')) ? costs.shared : 0)
+      (linesBeside(line, 'start', 'start').some((other) => !isBranch(other)) ? costs.shared : 0)
     if (!best || cost < best.cost) best = { sides: [from, to], cost }
   }
   take(best?.sides)
@@ -134,12 +134,15 @@ function harmOf(line: SvgConnectorLine): number {
   return oncoming * costs.oncoming + together + (isCramped(line) ? costs.cramped : 0)
 }
 
-/** Others with a word that start where a line does: while two branches run together, these don't tell which is which. */
-const branchesBeside = (line: SvgConnectorLine) =>
-  linesBeside(line, 'start', 'start').filter((other) => other.labelText('middle'))
+/** Whether a line is a branch: it has a word, or will get one. */
+export const isBranch = (line: SvgConnectorLine) =>
+  !!line.labelText('middle') || !!line.start.element?.box().isDecision
+
+/** Branches that start where a line does: while two run together, their words don't tell which is which. */
+export const branchesBeside = (line: SvgConnectorLine) => linesBeside(line, 'start', 'start').filter(isBranch)
 
 /** As soon as this a way turns aside. */
-const STUB = 30
+const STUB = 40
 
 /** Whether a line runs together with a branch for more than a stub. */
 export const isMerged = (line: SvgConnectorLine) =>

@@ -1,6 +1,6 @@
 import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { crossingsOf, isMerged, runsThrough, takeBestSides } from './bestSides'
+import { branchesBeside, crossingsOf, isBranch, isMerged, runsThrough, takeBestSides } from './bestSides'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import { areaBetween, isStraight, joinsAtRightAngles, runsFacing, straightSides, winds } from './lineSides'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
@@ -33,7 +33,7 @@ export function straighten(line: SvgConnectorLine, solids: Area[]) {
   // Beside the word of another branch nobody could tell which it names.
   const branches = start
     .element!.linesAt('start')
-    .filter((other) => other !== line && areTogether(other.start, dot) && other.labelText('middle'))
+    .filter((other) => other !== line && areTogether(other.start, dot) && isBranch(other))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
   const settle = watchHarm(line, muddle)
   line.updateConfig({ sourceConnector, targetConnector })
@@ -59,6 +59,13 @@ export function makeWay(line: SvgConnectorLine) {
       const [bent, its] = isStraight(other) ? [line, lineEnd] : [other, other[side]]
       const another = bent === line ? other[side] : lineEnd
       if (joinsAtRightAngles(bent) && !isStraight(bent)) leaveDot(bent, its, another, solidAreas(canvas))
+    }
+  }
+  if (isMerged(line)) {
+    for (const branch of branchesBeside(line)) {
+      const settle = watchHarm(branch, muddle)
+      if (joinsAtRightAngles(branch) && !isStraight(branch)) takeNewSides(branch, solidAreas(canvas))
+      settle()
     }
   }
   const parts = line.drawnSegments().map(areaOfPart)

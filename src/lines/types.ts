@@ -20,6 +20,8 @@ export interface NodeBox extends TurnedBox {
   isTimeline?: boolean
   /** Lines end at its border, not within it, also where the node takes none. */
   isClosed?: boolean
+  /** The lines that start here are branches. */
+  isDecision?: boolean
   /** A text without an outline: its box isn't seen. */
   isBare?: boolean
   /** Each row of a table has relations of its own. They begin this far below its top. */

@@ -22,8 +22,14 @@ import type { ConnectorSpecification } from './types'
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
 
+/** Whether a line leads back past what stands in one line with its nodes: there it was led around that. */
+function leadsBack(line: SvgConnectorLine, others: Area[]) {
+  const between = areaBetween(line.start.element!.area(), line.end.element!.area())
+  return sidesTowards(line).length < 2 && others.some((other) => overlap(other, between))
+}
+
 /**
- * A line that winds goes to better sides, unless something stands between its nodes. One that runs through a third shape
+ * A line that winds goes to better sides, unless it leads back past others. One that runs through a third shape
  * gets bends around it, and one that crosses others better places for its bends.
  */
 export function unwindLines(canvas: LineCanvas) {
@@ -33,14 +39,11 @@ export function unwindLines(canvas: LineCanvas) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
     endDetour(line, others)
-    if (winds(line) || isCramped(line)) {
-      const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-      if (!others.some((other) => overlap(other, between))) {
-        const settle = watchHarm(line, tightness)
-        takeNewSides(line, solids)
-        makeWay(line)
-        settle()
-      }
+    if ((winds(line) || isCramped(line)) && !leadsBack(line, others)) {
+      const settle = watchHarm(line, tightness)
+      takeNewSides(line, solids)
+      makeWay(line)
+      settle()
     }
     const before = wayOf(line)
     passOthers(line, others)
