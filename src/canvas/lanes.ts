@@ -1,6 +1,7 @@
 import type { Point } from '@/geometry'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
+import { showLines } from './withoutHarm'
 
 /** So much is free between a step and the border of its lane, */
 const BESIDE_BORDER = 8
@@ -89,11 +90,45 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
   const hasRoom = lane.isInNode(node) && !isNarrow
   canvas.containerRelationHandler.put(node, lane)
   if (!hasRoom) leaveRoom(lane, node)
-  const pool = lane.holder!
+  keepOnPaper(lane.holder!)
+}
+
+/** All lanes have grown with one, those before it towards the edge of the paper. */
+function keepOnPaper(pool: FlowNode) {
   const { x, y } = pool.data.style
-  // All lanes have grown, those before this one towards the edge of the paper.
   const beyond = (place: number) => (place < 0 ? BESIDE_BORDER - place : 0)
   if (x < 0 || y < 0) pool.move({ offsetX: beyond(x), offsetY: beyond(y) }, { quiet: true })
+}
+
+/** What runs farther outside of a pool was led around something. */
+const ASTRAY = 100
+
+/** Lanes grow until the arrows between the steps of their pool run inside of that. */
+export function holdArrows(canvas: DrawCanvas) {
+  const pools = new Map<string, FlowContainerNode>()
+  for (const lane of canvas.getAllContainerNodes())
+    if (lane instanceof FlowContainerNode && lane.data.isCompositeItem)
+      for (const { id } of lane.getAllSubNodes()) pools.set(id, lane.holder!)
+  for (const line of showLines(canvas)) {
+    const [pool, other] = [line.startElement, line.endElement].map((element) => pools.get(element?.id ?? ''))
+    if (!pool || pool !== other) continue
+    const [room, way] = [pool.borderPos(), line.canvasBounds()]
+    const lanes = pool.getCompositeItemNodes() as FlowContainerNode[]
+    const [first, last] = [lanes[0], lanes.at(-1)!]
+    const isUpright = first.data.style.x !== last.data.style.x
+    for (const [side, opposite, lane, out] of [
+      ['left', 'right', first, room.left - way.left],
+      ['right', 'left', last, way.right - room.right],
+      ['top', 'bottom', first, room.top - way.top],
+      ['bottom', 'top', last, way.bottom - room.bottom],
+    ] as const) {
+      if (out <= 1 - ARROW || out >= ASTRAY) continue
+      // What stands in the middle of its lane stays there.
+      const isAcross = isUpright === (side === 'left' || side === 'right')
+      lane.makeRoom({ [side]: out + ARROW, ...(isAcross && { [opposite]: out + ARROW }) })
+    }
+    keepOnPaper(pool)
+  }
 }
 
 /** A lane grows until a step has room beside its borders. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { ConnectorSpecification } from '@/lines'
-import { AnchorPositionType } from '@/model'
+import { AnchorPositionType, NodeType } from '@/model'
 import type { FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
@@ -51,4 +51,19 @@ it('parts rows that leave no room between them for arrows', () => {
     [20, 20, 20],
     [140, 140, 140],
   ])
+})
+
+it('widens lanes until a way back runs inside their pool, and not again', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [130, 20, 350, 600], NodeType.VERTICAL_SWIM_POOL)
+  const steps = [110, 230, 350].map((y) => addBox(canvas, [165, y, 120, 40]))
+  connect(canvas, steps[0], 'BOTTOM', steps[1], 'TOP')
+  connect(canvas, steps[1], 'BOTTOM', steps[2], 'TOP')
+  connect(canvas, steps[2], 'LEFT', steps[0], 'LEFT', 'again')
+  canvas.beautyDraw()
+  const back = canvas.lineLineInstance!.lines.at(-1)!
+  expect(back.canvasBounds().left - pool.data.style.x).toBeGreaterThan(15)
+  const { x, width } = pool.data.style
+  canvas.beautyDraw()
+  expect([pool.data.style.x, pool.data.style.width]).toEqual([x, width])
 })

@@ -7,7 +7,7 @@ import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { apart, type Arrow, openGrid, partCovering, standing, type Step } from './flowGrid'
-import { leaveRoom } from './lanes'
+import { holdArrows, leaveRoom } from './lanes'
 import { levelJoined } from './levelJoined'
 import { lineUp } from './lineUp'
 import { makeRoom } from './makeRoom'
@@ -48,6 +48,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   layer?.centreEnds()
   // Lines of moved nodes have lost their ways around others.
   layer?.unwind()
+  holdArrows(canvas)
 }
 
 /** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
