@@ -1,4 +1,4 @@
-import { AnchorPosition, type Area, relativeDirectionPos } from '@/geometry'
+import { AnchorPosition, type Area, getDirect, relativeDirectionPos } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import type { ConnectableElement } from './ConnectableElement'
 import type { LineEnd } from './LineEnd'
@@ -35,12 +35,18 @@ export function winds(line: SvgConnectorLine): boolean {
   if (!joinsAtRightAngles(line) || line.line.list.length <= 3) return false
   const [a, b] = [line.start.element!, line.end.element!]
   if ([a, b].some((element) => element.box().isTimeline) || overlap(a.area(), b.area())) return false
-  return [line.start, line.end].some((end) => !faces(end.element!, sideOf(end), end.other.element!))
+  return [line.start, line.end].some((end) => !facesOther(end))
 }
+
+/** Whether an end lies on the side of its node from which the other one can be seen. */
+export const facesOther = (end: LineEnd) => faces(end.element!, sideOf(end), end.other.element!)
+
+/** Whether it lies on the side opposite to that. */
+export const turnsItsBack = (end: LineEnd) => faces(end.element!, getDirect(sideOf(end))!, end.other.element!)
 
 /** Whether a line goes from a side to the same one, past both its nodes: so it was pulled. */
 export const goesPast = ({ start, end }: SvgConnectorLine) =>
-  sideOf(start) === sideOf(end) && !faces(start.element!, sideOf(start), end.element!)
+  sideOf(start) === sideOf(end) && !facesOther(start)
 
 /** The sides of a line's first node that the other one lies on. */
 export const sidesTowards = ({ start, end }: SvgConnectorLine) =>

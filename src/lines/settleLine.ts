@@ -1,7 +1,7 @@
 import { AnchorPositionType } from '@/model'
 import { isCramped, lengthOf } from './bestSides'
 import type { LineEnd } from './LineEnd'
-import { faces, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
+import { facesOther, goesPast, joinsAtRightAngles, winds } from './lineSides'
 import { solidAreas } from './othersOf'
 import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -33,9 +33,7 @@ const ASIDE = 10
 function unhook(line: SvgConnectorLine) {
   const { start, end } = line
   if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
-  const [turned, ...more] = [start, end].filter(
-    (one) => !faces(one.element!, sideOf(one), one.other.element!),
-  )
+  const [turned, ...more] = [start, end].filter((one) => !facesOther(one))
   if (more.length) return
   turned.connector = undefined
   takeNewSides(line, solidAreas(line.canvas), [turned])

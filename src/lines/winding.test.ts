@@ -289,3 +289,14 @@ it('leaves a branch on its side when tidying, where the short way would join tha
   layer.unwind()
   expect([no.xStart, no.yStart, yes.xStart, yes.yStart]).toEqual([350, 40, 400, 20])
 })
+
+it('leaves by the other side once its step was moved there, whatever way around the old one there is', () => {
+  const places: Record<string, [number, number]> = { decision: [300, 0], step: [0, 10] }
+  const { layer, connect } = joinsOver(places)
+  const line = connect('decision', LEFT_MIDDLE, 'step', LEFT_MIDDLE)
+  settleNew(line)
+  const settle = layer.watchSides('step')
+  places.step = [600, 100]
+  settle()
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([400, 20, 650, 100])
+})

@@ -5,7 +5,16 @@ import { leaveDetour, noteDetour, wayOf } from './detours'
 import { keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
-import { areaBetween, isStraight, joinsAtRightAngles, sidesTowards, straightSides, winds } from './lineSides'
+import {
+  areaBetween,
+  facesOther,
+  isStraight,
+  joinsAtRightAngles,
+  sidesTowards,
+  straightSides,
+  turnsItsBack,
+  winds,
+} from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
 import {
   keepSides,
@@ -84,6 +93,10 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
   const crossings = new Map(canvas.lines.map((line) => [line, crossingsOf(line)]))
+  const facing = new Set(lines.flatMap(({ start, end }) => [start, end]).filter(facesOther))
+  /** Whether the other node has gone to the far side of one that a line leaves towards it. */
+  const isTurned = ({ start, end }: SvgConnectorLine) =>
+    [start, end].some((one) => facing.has(one) && turnsItsBack(one))
   /** These go around though they could run straight: they were meant to. */
   const roundabout = new Set(lines.filter((line) => !line.isLed && straightSides(line) && !isStraight(line)))
   /** Whether a line gets past all shapes from the sides that it has, without more bends than before. */
@@ -95,7 +108,9 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   return () => {
     const solids = solidAreas(canvas)
     for (const line of lines) if (!roundabout.has(line)) straighten(line, solids)
-    const tangled = lines.filter((line) => !isKept(line) && isTangled(line, solids) && !goesOn(line, solids))
+    const tangled = lines.filter(
+      (line) => isTurned(line) || (!isKept(line) && isTangled(line, solids) && !goesOn(line, solids)),
+    )
     // A second time, as those that went first kept off the sides that the others have left since.
     for (const line of [...tangled, ...tangled]) takeNewSides(line, solids)
     for (const line of lines) {

@@ -104,6 +104,7 @@ export function labelPlace(
   return (
     roomy.find((place) => isOn(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
+    roomy.find((place) => isOwn(place) && isClear(place)) ??
     roomy.find(isOwn) ??
     roomy.find((place) => isOn(place) && !own) ??
     roomy[0] ??
