@@ -52,16 +52,16 @@ export const goesPast = ({ start, end }: SvgConnectorLine) =>
 export const sidesTowards = ({ start, end }: SvgConnectorLine) =>
   ['TOP', 'RIGHT', 'BOTTOM', 'LEFT'].filter((side) => faces(start.element!, side, end.element!))
 
-/** The sides between which a line runs straight, where the middles of its nodes stand level or above each other. */
-export function straightSides({
-  start,
-  end,
-}: SvgConnectorLine): [AnchorPosition, AnchorPosition] | undefined {
+/** The sides between which a line runs straight, where the middles of its nodes stand level or above each other, or almost. */
+export function straightSides(
+  { start, end }: SvgConnectorLine,
+  slack = 1,
+): [AnchorPosition, AnchorPosition] | undefined {
   const [a, b] = [start.element!.area(), end.element!.area()]
-  if (Math.abs(a.left + a.right - b.left - b.right) < 2) {
+  if (Math.abs(a.left + a.right - b.left - b.right) < 2 * slack) {
     if (a.bottom < b.top) return [BOTTOM_MIDDLE, TOP_MIDDLE]
     if (b.bottom < a.top) return [TOP_MIDDLE, BOTTOM_MIDDLE]
-  } else if (Math.abs(a.top + a.bottom - b.top - b.bottom) < 2) {
+  } else if (Math.abs(a.top + a.bottom - b.top - b.bottom) < 2 * slack) {
     if (a.right < b.left) return [RIGHT_MIDDLE, LEFT_MIDDLE]
     if (b.right < a.left) return [LEFT_MIDDLE, RIGHT_MIDDLE]
   }

@@ -14,12 +14,12 @@ import type { ConnectorSpecification } from './types'
  * Leads a line straight where nothing stands between its nodes, and no other line that joins these. Bent lines leave the
  * dots of a straight one.
  */
-export function straighten(line: SvgConnectorLine, solids: Area[]) {
+export function straighten(line: SvgConnectorLine, solids: Area[], slack?: number) {
   if (!joinsAtRightAngles(line)) return
   const { canvas, start, end } = line
   const slant = Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y))
   if (isStraight(line) && slant < 0.1) return makeWay(line)
-  const sides = straightSides(line)
+  const sides = straightSides(line, slack)
   if (!sides || [start, end].some(({ element }) => element!.isBar || element!.box().isTimeline)) return
   const between = areaBetween(start.element!.area(), end.element!.area())
   if (othersOf(line, solids).some((other) => overlap(other, inflate(between, 1)))) return
@@ -126,7 +126,11 @@ export const tightness = (line: SvgConnectorLine) =>
     othersOf(line).map((other) => inflate(other, TIGHT)),
   )
 
-const muddle = (line: SvgConnectorLine) => crossingsOf(line) + tightness(line) + +isMerged(line)
+/** A line that winds around its own nodes is as bad as one that crosses others so many times. */
+const WOUND = 2
+
+const muddle = (line: SvgConnectorLine) =>
+  crossingsOf(line) + tightness(line) + +isMerged(line) + (winds(line) ? WOUND : 0)
 
 /** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
 export function watchHarm(

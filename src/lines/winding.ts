@@ -67,6 +67,9 @@ function endDetour(line: SvgConnectorLine, others: Area[]) {
   return leaveDetour(line, () => !runsThrough(line, others) && crossingsOf(line) <= crossings)
 }
 
+/** A hand that takes a step to the other side of one means it to stand in line with that, but for so much. */
+const SLIP = 25
+
 /**
  * To be asked before nodes move. The answer sees to the lines between these and others: one that winds, has no room for
  * its head or leads through a third shape since then goes to better sides, and ends that choose theirs themselves to the
@@ -107,7 +110,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
   return () => {
     const solids = solidAreas(canvas)
-    for (const line of lines) if (!roundabout.has(line)) straighten(line, solids)
+    for (const line of lines)
+      if (!roundabout.has(line)) straighten(line, solids, isTurned(line) ? SLIP : undefined)
     const tangled = lines.filter(
       (line) => isTurned(line) || (!isKept(line) && isTangled(line, solids) && !goesOn(line, solids)),
     )
