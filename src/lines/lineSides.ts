@@ -81,3 +81,12 @@ export function areaBetween(a: Area, b: Area): Area {
   ].map((sums) => sums.map((sum) => sum / 2))
   return { left: Math.min(...x), right: Math.max(...x), top: Math.min(...y), bottom: Math.max(...y) }
 }
+
+/** A hand that puts a step beside another one means it to stand in line with that, but for so much. */
+export const SLIP = 25
+
+/** Whether a line runs straight between its nodes, or would if they stood where they were meant to. */
+export function isDirect(line: SvgConnectorLine) {
+  const sides = straightSides(line, SLIP)
+  return isStraight(line) || (!!sides && runsFacing(line, sides))
+}

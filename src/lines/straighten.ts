@@ -2,7 +2,15 @@ import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { branchesBeside, crossingsOf, isBranch, isMerged, runsThrough, takeBestSides } from './bestSides'
 import { areJoined, keepApart, liesOn } from './keepApart'
-import { areaBetween, isStraight, joinsAtRightAngles, runsFacing, straightSides, winds } from './lineSides'
+import {
+  areaBetween,
+  isDirect,
+  isStraight,
+  joinsAtRightAngles,
+  runsFacing,
+  straightSides,
+  winds,
+} from './lineSides'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
 import type { LineEnd } from './LineEnd'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -56,7 +64,7 @@ export function makeWay(line: SvgConnectorLine) {
     const { side } = lineEnd.other
     for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
       if (!areTogether(other[side], lineEnd)) continue
-      const [bent, its] = isStraight(other) ? [line, lineEnd] : [other, other[side]]
+      const [bent, its] = isDirect(other) ? [line, lineEnd] : [other, other[side]]
       const another = bent === line ? other[side] : lineEnd
       if (joinsAtRightAngles(bent) && !isStraight(bent)) leaveDot(bent, its, another, solidAreas(canvas))
     }

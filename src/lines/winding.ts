@@ -6,6 +6,7 @@ import { keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import {
+  SLIP,
   areaBetween,
   facesOther,
   isStraight,
@@ -66,9 +67,6 @@ function endDetour(line: SvgConnectorLine, others: Area[]) {
   const crossings = crossingsOf(line)
   return leaveDetour(line, () => !runsThrough(line, others) && crossingsOf(line) <= crossings)
 }
-
-/** A hand that takes a step to the other side of one means it to stand in line with that, but for so much. */
-const SLIP = 25
 
 /**
  * To be asked before nodes move. The answer sees to the lines between these and others: one that winds, has no room for
