@@ -310,8 +310,10 @@ test('a line joins steps that stand close to each other, however short the way',
 test('between two steps that stand close together a line is joined to the nearer one', async () => {
   for (const x of [40, 176]) await addInPlace(NodeType.RECTANGLE, { x, y: 200, width: 120, height: 40 })
   for (const x of [166, 170]) await drag([580, 85], [x, 220])
-  const ends = await page.evaluate(() => canvas.data!.connectors.map((line) => line.connectorLine!.xEnd))
-  expect(ends).toEqual([160, 176])
+  const joined = await page.evaluate(() =>
+    canvas.data!.connectors.map((line) => line.connectorLine!.endElement!.box().x),
+  )
+  expect(joined).toEqual([40, 176])
 })
 
 test('a line is as easy to hit when zoomed out', async () => {

@@ -103,8 +103,9 @@ function keepOnPaper(pool: FlowNode) {
 /** What runs farther outside of a pool was led around something. */
 const ASTRAY = 100
 
-/** Lanes grow until the arrows between the steps of their pool run inside of that. */
-export function holdArrows(canvas: DrawCanvas) {
+/** Lanes grow until the arrows between the steps of their pool run inside of that. Answers whether any has. */
+export function holdArrows(canvas: DrawCanvas): boolean {
+  let hasGrown = false
   const pools = new Map<string, FlowContainerNode>()
   for (const lane of canvas.getAllContainerNodes())
     if (lane instanceof FlowContainerNode && lane.data.isCompositeItem)
@@ -126,9 +127,11 @@ export function holdArrows(canvas: DrawCanvas) {
       // What stands in the middle of its lane stays there.
       const isAcross = isUpright === (side === 'left' || side === 'right')
       lane.makeRoom({ [side]: out + ARROW, ...(isAcross && { [opposite]: out + ARROW }) })
+      hasGrown = true
     }
     keepOnPaper(pool)
   }
+  return hasGrown
 }
 
 /** A lane grows until a step has room beside its borders. */

@@ -48,7 +48,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   layer?.centreEnds()
   // Lines of moved nodes have lost their ways around others.
   layer?.unwind()
-  holdArrows(canvas)
+  if (holdArrows(canvas)) layer?.unwind()
 }
 
 /** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
@@ -76,8 +76,7 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
     const leader = keeperOf(step, steps) ?? step
     const [from, to] = [drawn.get(leader.node)!, standing(leader)]
     const [offsetX, offsetY] = [to.x - from.x, to.y - from.y]
-    if (!offsetX && !offsetY) continue
-    node.move({ offsetX, offsetY }, { quiet: true })
+    if (offsetX || offsetY) node.move({ offsetX, offsetY }, { quiet: true })
     if (node.holder?.data.isCompositeItem) leaveRoom(node.holder, node)
   }
   for (const chain of chains) canvas.lineLineInstance?.beauty(...chain.map(({ node }) => node.id))
