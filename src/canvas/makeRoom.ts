@@ -34,9 +34,9 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
   )
   const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
     const [first, second] = gap(from, to) >= 0 ? [from, to] : [to, from]
-    return least !== undefined && gap(first, second) >= 0 && isFacing(first, second)
-      ? [{ first, second, least }]
-      : []
+    // Without a word an arrow that turns aside finds its way.
+    const needsRoom = least !== undefined && (least > TIGHT || isFacing(first, second))
+    return needsRoom && gap(first, second) >= 0 ? [{ first, second, least }] : []
   })
   return [...neighbours, ...joined].sort((a, b) => a.first[along].place - b.first[along].place)
 }

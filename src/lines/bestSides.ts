@@ -185,22 +185,27 @@ const runsAcross = (upright: Area, level: Area) =>
 /** Two that lie on each other look like one: that is worse than a crossing. */
 const COVERED = 2
 
-/** How many parts of other lines a line crosses, or lies on without having to do with them. */
-export function crossingsOf(line: SvgConnectorLine): number {
+/** How many parts of other lines a line crosses, and on how many it lies without having to do with them. */
+export function meetingsOf(line: SvgConnectorLine): { crossed: number; covered: number } {
   const bounds = inflate(line.canvasBounds(), 1)
   const parts = line.drawnSegments().map(areaOfPart)
   const others = line.canvas
     .allLines()
     .filter((other) => other !== line && other.visible && overlap(inflate(other.canvasBounds(), 1), bounds))
-  let count = 0
+  const count = { crossed: 0, covered: 0 }
   for (const other of others) {
     const isJoined = areJoined(line, other)
     for (const met of other.drawnSegments().map(areaOfPart)) {
-      if (parts.some((part) => runsAcross(part, met) || runsAcross(met, part))) count++
-      else if (!isJoined && parts.some((part) => sharedLength(part, met) > 2)) count += COVERED
+      if (parts.some((part) => runsAcross(part, met) || runsAcross(met, part))) count.crossed++
+      else if (!isJoined && parts.some((part) => sharedLength(part, met) > 2)) count.covered++
     }
   }
   return count
+}
+
+export function crossingsOf(line: SvgConnectorLine): number {
+  const { crossed, covered } = meetingsOf(line)
+  return crossed + COVERED * covered
 }
 
 const bendsOf = (line: SvgConnectorLine): Point[] =>

@@ -1,6 +1,15 @@
 import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { branchesBeside, crossingsOf, isBranch, isMerged, runsThrough, takeBestSides } from './bestSides'
+import {
+  branchesBeside,
+  crossingsOf,
+  isBranch,
+  isMerged,
+  lengthOf,
+  meetingsOf,
+  runsThrough,
+  takeBestSides,
+} from './bestSides'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import {
   areaBetween,
@@ -113,14 +122,26 @@ export function keepSides(line: SvgConnectorLine) {
   line.touch()
 }
 
-/** Leads a line to other sides if it crosses fewer others from there. */
+/** It is worse than a crossing that two branches leave together. */
+const SHARED = 2
+
+/** What a line has to do with others that other sides could spare it. */
+export const clashesOf = (line: SvgConnectorLine) =>
+  crossingsOf(line) + (branchesBeside(line).length ? SHARED : 0)
+
+/** So many times as long a way may be that crosses fewer others: where a hand chose the sides, and else. */
+const longer = { chosen: 1.05, other: 1.5 }
+
+/** Leads a line to other sides if it crosses fewer others from there, or leaves alone, without a long way around. */
 export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
-  const crossings = crossingsOf(line)
-  if (!crossings) return
+  const clashes = clashesOf(line)
+  if (!clashes) return
+  const isChosen = !line.isLed && !meetingsOf(line).covered
+  const longest = lengthOf(line) * (isChosen ? longer.chosen : longer.other)
   const settle = watchHarm(line, muddle)
   const text = line.storedText()
   takeNewSides(line, solids, ends)
-  if (crossingsOf(line) >= crossings) line.goBack(text)
+  if (clashesOf(line) >= clashes || lengthOf(line) > longest) line.goBack(text)
   line.paint()
   settle()
 }
@@ -134,11 +155,14 @@ export const tightness = (line: SvgConnectorLine) =>
     othersOf(line).map((other) => inflate(other, TIGHT)),
   )
 
-/** A line that winds around its own nodes is as bad as one that crosses others so many times. */
-const WOUND = 2
+/** What a line has against it besides crossings: that it winds around its own nodes, or leaves with another branch. */
+const harms = { winding: 2, shared: 1.5, merged: 2 }
 
 const muddle = (line: SvgConnectorLine) =>
-  crossingsOf(line) + tightness(line) + +isMerged(line) + (winds(line) ? WOUND : 0)
+  crossingsOf(line) +
+  tightness(line) +
+  (winds(line) ? harms.winding : 0) +
+  (isMerged(line) ? harms.merged : branchesBeside(line).length ? harms.shared : 0)
 
 /** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
 export function watchHarm(

@@ -18,6 +18,7 @@ import {
 } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
 import {
+  clashesOf,
   keepSides,
   makeWay,
   spareCrossings,
@@ -32,14 +33,26 @@ import type { ConnectorSpecification } from './types'
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
 
-/** Whether a line leads back past what stands in one line with its nodes: there it was led around that. */
-function leadsBack(line: SvgConnectorLine, others: Area[]) {
+/**
+ * Leads a line that winds to better sides. Where others stand between its nodes it was led around these: it leaves that
+ * way only for one that crosses no more and has a dot of its own, and not past what stands in line with them.
+ */
+function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
   const between = areaBetween(line.start.element!.area(), line.end.element!.area())
-  return sidesTowards(line).length < 2 && others.some((other) => overlap(other, between))
+  const isLedAround = others.some((other) => overlap(other, between))
+  if (isLedAround && sidesTowards(line).length < 2) return
+  const [text, clashes] = [line.storedText(), clashesOf(line)]
+  const settle = watchHarm(line, tightness)
+  takeNewSides(line, solids)
+  if (isLedAround && clashesOf(line) > clashes) {
+    line.goBack(text)
+    line.paint()
+  } else makeWay(line)
+  settle()
 }
 
 /**
- * A line that winds goes to better sides, unless it leads back past others. One that runs through a third shape
+ * A line that winds goes to better sides. One that runs through a third shape
  * gets bends around it, and one that crosses others better places for its bends.
  */
 export function unwindLines(canvas: LineCanvas) {
@@ -49,12 +62,7 @@ export function unwindLines(canvas: LineCanvas) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
     endDetour(line, others)
-    if ((winds(line) || isCramped(line)) && !leadsBack(line, others)) {
-      const settle = watchHarm(line, tightness)
-      takeNewSides(line, solids)
-      makeWay(line)
-      settle()
-    }
+    if (winds(line) || isCramped(line)) unwind(line, others, solids)
     const before = wayOf(line)
     passOthers(line, others)
     noteDetour(line, before)

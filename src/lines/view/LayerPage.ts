@@ -7,8 +7,10 @@ import { pressToDraw } from '../gestures/drawLine'
 import { isOnDot } from '../gestures/Hover'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
+import { liesOn } from '../keepApart'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'
+import { areaOfPart } from '../othersOf'
 import { isDot } from '../SvgElementConnector'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { NodeBox } from '../types'
@@ -241,13 +243,15 @@ export class LayerPage {
     return undefined
   }
 
-  /** Where lines lie on each other, the one whose word is nearest is meant, or would be if it had one. */
+  /** Where lines lie on each other, the selected one is meant, or that whose word is nearest, or would be if it had one. */
   meantLine(place: ClientPoint, topmost: SvgConnectorLine): SvgConnectorLine {
+    const parts = topmost.drawnSegments().map(areaOfPart)
     const lines = document
       .elementsFromPoint(place.clientX, place.clientY)
       .flatMap((element) => lineTargetOf(element)?.line ?? [])
-      .filter((line) => line.visible && line.canvas === this.canvas)
-    if (lines.every((line) => line === topmost)) return topmost
+      .filter((line) => line.visible && line.canvas === this.canvas && liesOn(line, parts))
+    const selected = lines.find((line) => line.selected)
+    if (selected || lines.every((line) => line === topmost)) return selected ?? topmost
     const point = this.pointAt(place)
     const distanceOf = (line: SvgConnectorLine) => {
       const { x, y } = labelPlace(line, 'middle')
