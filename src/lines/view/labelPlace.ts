@@ -42,13 +42,13 @@ export function labelPlace(
   const own = position === 'middle' ? ownStretch(line, parts, middle) : undefined
   const index = { start: 0, middle: own?.part ?? middle, end: parts.length - 1 }[position]
   const { from, to } = own ?? { from: 0, to: 1 }
-  const placeAt = (point: Point, beside = false): LabelPlace => ({
+  const placeAt = (point: Point, beside = false, part = index): LabelPlace => ({
     ...point,
     box: boxOf(point, width, height),
-    part: index,
+    part,
     beside,
   })
-  const pointAt = (share: number) => line.toCanvas(route.pointOn(index, share, options))
+  const pointAt = (share: number, part = index) => line.toCanvas(route.pointOn(part, share, options))
   // Of two lines that lie on each other, each has its label in its own half, or on its own side.
   const back = position === 'middle' ? lineBack(line) : undefined
   const seen = [
@@ -72,22 +72,30 @@ export function labelPlace(
   const across = { x: (side * dy) / length, y: (-side * dx) / length }
   const away = (Math.abs(across.x) * width + Math.abs(across.y) * height) / 2 + gap
   const beside = sharesAround(middleShare)
-    .map(pointAt)
+    .map((at) => pointAt(at))
     .flatMap(({ x, y }) =>
       [away, -away].map((by) => placeAt({ x: x + across.x * by, y: y + across.y * by }, true)),
     )
   const besideAll =
     position === 'middle' ? besideStep(parts, width, height).map((at) => placeAt(at, true)) : []
+  // Where the middle has no room for it, it goes to another part that has.
+  const elsewhere =
+    position === 'middle' && !own && !back
+      ? partsFor(parts, index, width).flatMap((part) =>
+          slides.map((slide) => placeAt(pointAt(0.5 + slide, part), false, part)),
+        )
+      : []
   const places = [...onLine, ...[...beside, ...besideAll].filter(({ box }) => !meets(parts, box)), beside[0]]
   const reach = boxAround(
-    places.flatMap(({ box: { left: x, top: y, right, bottom } }) => [
+    [...places, ...elsewhere].flatMap(({ box: { left: x, top: y, right, bottom } }) => [
       { x, y },
       { x: right, y: bottom },
     ]),
   )
   const near = hurdles.filter((area) => overlap(area, reach))
   const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, near)]
-  const roomy = places.filter(({ box }) => box.left >= 0 && !hidden.some((area) => overlap(area, box)))
+  const hasRoom = ({ box }: LabelPlace) => box.left >= 0 && !hidden.some((area) => overlap(area, box))
+  const roomy = places.filter(hasRoom)
   // Where it lies on another line, too, it would seem to name that one.
   const others = line.canvas
     .allLines()
@@ -103,6 +111,7 @@ export function labelPlace(
   }
   return (
     roomy.find((place) => isOn(place) && isClear(place)) ??
+    elsewhere.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
     roomy.find((place) => isOwn(place) && isClear(place)) ??
     roomy.find(isOwn) ??
@@ -111,6 +120,14 @@ export function labelPlace(
     places[0]
   )
 }
+
+/** The other level parts on which a label leaves both ends free, the longest first. */
+const partsFor = (parts: LineSegment[], middle: number, width: number) =>
+  parts
+    .map((part, index) => ({ index, length: lengthOf(part), isLevel: Math.abs(part.yEnd - part.yStart) < 1 }))
+    .filter(({ index, length, isLevel }) => index !== middle && isLevel && length >= width + 4 * headLength)
+    .sort((a, b) => b.length - a.length)
+    .map(({ index }) => index)
 
 /** A line with a small step in its middle is as good as straight: its label has room beside the whole of it. */
 function besideStep(parts: LineSegment[], width: number, height: number): Point[] {
