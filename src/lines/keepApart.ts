@@ -13,11 +13,22 @@ import { REACH, wayPast } from './wayPast'
  * out, and each shape close by or in the way. Lines side by side cost the more the closer they are. Two more bends and
  * each unit of length count where one way is weighed against another.
  */
-const costs = { crossing: 2, covering: 8, close: 1, sign: 5, through: 100, bends: 3, length: 0.005 }
+const costs = {
+  crossing: 2,
+  covering: 8,
+  named: 0.8,
+  close: 1,
+  sign: 5,
+  through: 100,
+  bends: 3,
+  length: 0.005,
+}
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
 const leastEnd = 25
+/** A word needs about so much of its line. */
+const STRETCH = 40
 /** So long is a head. */
 const HEAD = 12
 const step = 10
@@ -30,6 +41,8 @@ const MANY = 60
 interface Other extends Area {
   /** That one starts, or ends, where the line does: they may lie on each other. */
   joins: boolean
+  /** One of the two has a word: that has to stand on what is its own. */
+  isNamed?: boolean
   isBorder?: boolean
 }
 
@@ -73,7 +86,8 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
   if (near.length > MANY) return undefined
   const parts = near.flatMap((other) => {
     const joins = areJoined(line, other)
-    return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins }))
+    const isNamed = [line, other].some((one) => one.labelText('middle'))
+    return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins, isNamed }))
   })
   const named = near.filter((other) => other.labelText('middle'))
   const hurdles = named.length ? labelHurdles(line.canvas) : []
@@ -242,6 +256,7 @@ function costBeside(part: Area, other: Other): number {
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
   // Two that go on from each other on one line look like one.
   if (length <= (distance < 2 ? -apart : 1) || distance >= apart) return 0
-  if (distance < 2) return other.joins ? 0 : costs.covering * (1 + Math.max(0, length) / 1000)
+  if (distance < 2 && other.joins) return other.isNamed && length > STRETCH ? costs.named : 0
+  if (distance < 2) return costs.covering * (1 + Math.max(0, length) / 1000)
   return costs.covering * (1 - distance / apart) ** 3
 }
