@@ -69,6 +69,9 @@ function leastBetween(bands: Band[], distances: Distances, from: Band, to: Band)
   return reached.get(to) ?? 0
 }
 
+/** So many times as wide as another, a gap beside steps of other lanes is no uneven one. */
+const WIDER = 3
+
 /** The even gaps of a chain, of which some steps stay. */
 function evenGapsOf(
   gaps: Gap[],
@@ -93,24 +96,31 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
   const { needed, wanted } = distancesOf(steps, axis, arrows)
   const settled = new Set<Band>()
   let usual: number | undefined
-  const isEven = (chain: Step[]) => {
-    const sizes = chain.slice(1).map(({ box }, index) => gapAlong(chain[index].box, box, axis))
-    return Math.max(...sizes) - Math.min(...sizes) <= 1
-  }
+  const drawnGaps = (chain: Step[]) =>
+    chain.slice(1).map(({ box }, index) => gapAlong(chain[index].box, box, axis))
+  const isEven = (chain: Step[]) => Math.max(...drawnGaps(chain)) - Math.min(...drawnGaps(chain)) <= 1
   for (const chain of chains.toSorted((a, b) => b.length - a.length || +isEven(b) - +isEven(a))) {
     const bands = bandsOf(steps, along)
     const line = chain.map((step) => step[along])
     const sizes = chain.slice(1).map((step, index) => (step.box[length] + chain[index].box[length]) / 2)
+    const drawn = drawnGaps(chain)
     const gaps = sizes.map((size, index): Gap => {
       const [from, to] = [chain[index], chain[index + 1]]
       const arrow = arrows.find((one) => [one.from, one.to].every((end) => end === from || end === to))
-      return {
-        size: gapAlong(from.box, to.box, axis),
-        least: Math.max(
-          leastBetween(bands, wanted, from[along], to[along]) - size,
-          arrow?.room[along] ?? ROOM,
-        ),
-      }
+      const least = Math.max(
+        leastBetween(bands, wanted, from[along], to[along]) - size,
+        arrow?.room[along] ?? ROOM,
+      )
+      // It was made so wide for what stands in other lanes.
+      const isWide =
+        drawn[index] > WIDER * Math.min(...drawn) &&
+        steps.some(
+          (step) =>
+            step.node.holder !== from.node.holder &&
+            step[along].place > from[along].place &&
+            step[along].place < to[along].place,
+        )
+      return { size: drawn[index], least: isWide ? Math.max(least, drawn[index]) : least }
     })
     const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))
     const wayOf = (from: number, to: number) =>
