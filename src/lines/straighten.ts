@@ -1,15 +1,7 @@
 import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import {
-  branchesBeside,
-  crossingsOf,
-  isBranch,
-  isMerged,
-  lengthOf,
-  meetingsOf,
-  runsThrough,
-  takeBestSides,
-} from './bestSides'
+import { branchesBeside, isBranch, isMerged, lengthOf, meetingsOf, takeBestSides } from './bestSides'
+import { clashesOf, muddleOf, watchHarm } from './harm'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import {
   areaBetween,
@@ -52,7 +44,7 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
     .element!.linesAt('start')
     .filter((other) => other !== line && areTogether(other.start, dot) && isBranch(other))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
-  const settle = watchHarm(line, muddle)
+  const settle = watchHarm(line, muddleOf)
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) {
@@ -80,7 +72,7 @@ export function makeWay(line: SvgConnectorLine) {
   }
   if (isMerged(line)) {
     for (const branch of branchesBeside(line)) {
-      const settle = watchHarm(branch, muddle)
+      const settle = watchHarm(branch, muddleOf)
       if (joinsAtRightAngles(branch) && !isStraight(branch)) takeNewSides(branch, solidAreas(canvas))
       settle()
     }
@@ -122,13 +114,6 @@ export function keepSides(line: SvgConnectorLine) {
   line.touch()
 }
 
-/** It is worse than a crossing that two branches leave together. */
-const SHARED = 2
-
-/** What a line has to do with others that other sides could spare it. */
-export const clashesOf = (line: SvgConnectorLine) =>
-  crossingsOf(line) + (branchesBeside(line).length ? SHARED : 0)
-
 /** So many times as long a way may be that crosses fewer others: where a hand chose the sides, and else. */
 const longer = { chosen: 1.05, other: 1.5 }
 
@@ -138,49 +123,10 @@ export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [l
   if (!clashes) return
   const isChosen = !line.isLed && !meetingsOf(line).covered
   const longest = lengthOf(line) * (isChosen ? longer.chosen : longer.other)
-  const settle = watchHarm(line, muddle)
+  const settle = watchHarm(line, muddleOf)
   const text = line.storedText()
   takeNewSides(line, solids, ends)
   if (clashesOf(line) >= clashes || lengthOf(line) > longest) line.goBack(text)
   line.paint()
   settle()
-}
-
-/** So close by a shape a line seems to belong to it. */
-const TIGHT = 8
-
-export const tightness = (line: SvgConnectorLine) =>
-  +runsThrough(
-    line,
-    othersOf(line).map((other) => inflate(other, TIGHT)),
-  )
-
-/** What a line has against it besides crossings: that it winds around its own nodes, or leaves with another branch. */
-const harms = { winding: 2, shared: 1.5, merged: 2 }
-
-const muddle = (line: SvgConnectorLine) =>
-  crossingsOf(line) +
-  tightness(line) +
-  (winds(line) ? harms.winding : 0) +
-  (isMerged(line) ? harms.merged : branchesBeside(line).length ? harms.shared : 0)
-
-/** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
-export function watchHarm(
-  { canvas, start, end }: SvgConnectorLine,
-  harmOf: (line: SvgConnectorLine) => number,
-) {
-  const lines = [start, end].flatMap(({ element }) => [
-    ...element!.linesAt('start'),
-    ...element!.linesAt('end'),
-  ])
-  const count = () => lines.reduce((sum, line) => sum + harmOf(line), 0)
-  const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
-  return () => {
-    if (count() <= before) return
-    for (const [line, text] of texts) {
-      if (line.storedText() === text) continue
-      line.goBack(text)
-      line.paint()
-    }
-  }
 }

@@ -2,6 +2,7 @@ import type { Area } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { crossingsOf, isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import { leaveDetour, noteDetour, wayOf } from './detours'
+import { clashesOf, tightness, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -17,16 +18,7 @@ import {
   winds,
 } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
-import {
-  clashesOf,
-  keepSides,
-  makeWay,
-  spareCrossings,
-  straighten,
-  takeNewSides,
-  tightness,
-  watchHarm,
-} from './straighten'
+import { keepSides, makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import type { ConnectorSpecification } from './types'
 
@@ -52,8 +44,8 @@ function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
 }
 
 /**
- * A line that winds goes to better sides. One that runs through a third shape
- * gets bends around it, and one that crosses others better places for its bends.
+ * A line that winds goes to better sides. One that runs through a third shape gets bends around it, and one that crosses
+ * others better places for its bends.
  */
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)

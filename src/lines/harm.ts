@@ -1,0 +1,47 @@
+import { inflate } from '@/geometry'
+import { branchesBeside, crossingsOf, isMerged, runsThrough } from './bestSides'
+import { winds } from './lineSides'
+import { othersOf } from './othersOf'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+
+// What speaks against a line, each measured in crossings: whatever leads lines elsewhere weighs it before and after.
+
+/** A line that leaves together with another branch, one that does so for more than a stub, and one that winds. */
+const harms = { shared: 2, merged: 0.5, winding: 2 }
+
+/** What a line has to do with others that other sides could spare it. */
+export const clashesOf = (line: SvgConnectorLine) =>
+  crossingsOf(line) + (branchesBeside(line).length ? harms.shared : 0) + (isMerged(line) ? harms.merged : 0)
+
+/** So close by a shape a line seems to belong to it. */
+const TIGHT = 8
+
+export const tightness = (line: SvgConnectorLine) =>
+  +runsThrough(
+    line,
+    othersOf(line).map((other) => inflate(other, TIGHT)),
+  )
+
+export const muddleOf = (line: SvgConnectorLine) =>
+  clashesOf(line) + tightness(line) + (winds(line) ? harms.winding : 0)
+
+/** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
+export function watchHarm(
+  { canvas, start, end }: SvgConnectorLine,
+  harmOf: (line: SvgConnectorLine) => number,
+) {
+  const lines = [start, end].flatMap(({ element }) => [
+    ...element!.linesAt('start'),
+    ...element!.linesAt('end'),
+  ])
+  const count = () => lines.reduce((sum, line) => sum + harmOf(line), 0)
+  const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
+  return () => {
+    if (count() <= before) return
+    for (const [line, text] of texts) {
+      if (line.storedText() === text) continue
+      line.goBack(text)
+      line.paint()
+    }
+  }
+}
