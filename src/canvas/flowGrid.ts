@@ -90,13 +90,29 @@ export const openGrid = (boxes: Map<FlowNode, BoxArea>): Step[] =>
     return step
   })
 
-/** How many arrows run along between steps that stand on one line, with another one in their way. */
-export function countBlocked(steps: Step[], axis: BoxAxis, arrows: Arrow[]): number {
-  const { at, along, size } = axis
-  return arrows.filter(({ from, to, room }) => {
-    if (room[along] === undefined || Math.abs(from[at].place - to[at].place) > IN_LINE) return false
-    const [first, last] = [from[along].place, to[along].place].sort((a, b) => a - b)
-    const isInWay = (step: Step) => Math.abs(step[at].place - from[at].place) < (step.box[size] + ROOM) / 2
-    return steps.some((step) => step[along].place > first && step[along].place < last && isInWay(step))
-  }).length
+/** How many arrows lead between steps that stand on one line, or around a corner, with another one in their way. */
+export const countBlocked = (steps: Step[], axis: BoxAxis, arrows: Arrow[]): number =>
+  arrows.filter((arrow) => isBlocked(steps, axis, arrow) || isCut(steps, arrow)).length
+
+function isBlocked(steps: Step[], { at, along, size }: BoxAxis, { from, to, room }: Arrow) {
+  if (room[along] === undefined || Math.abs(from[at].place - to[at].place) > IN_LINE) return false
+  const [first, last] = [from[along].place, to[along].place].sort((a, b) => a - b)
+  const isInWay = (step: Step) => Math.abs(step[at].place - from[at].place) < (step.box[size] + ROOM) / 2
+  return steps.some((step) => step[along].place > first && step[along].place < last && isInWay(step))
+}
+
+/** An arrow passes a step by so much. */
+const PASSING = 8
+
+/** Whether another step stands on the way of an arrow with one corner. */
+function isCut(steps: Step[], { corner: { x: level, y: upright } }: Arrow) {
+  if (!level || !upright) return false
+  const [x, y] = [upright.x.place, level.y.place]
+  const legs = [
+    { x: Math.min(level.x.place, x), y, width: Math.abs(level.x.place - x), height: 0 },
+    { x, y: Math.min(upright.y.place, y), width: 0, height: Math.abs(upright.y.place - y) },
+  ]
+  return steps.some(
+    (step) => step !== level && step !== upright && legs.some((leg) => apart(standing(step), leg) < PASSING),
+  )
 }
