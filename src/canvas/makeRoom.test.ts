@@ -67,3 +67,20 @@ it('widens lanes until a way back runs inside their pool, and not again', () => 
   canvas.beautyDraw()
   expect([pool.data.style.x, pool.data.style.width]).toEqual([x, width])
 })
+
+it('lays no step on the way of an arrow that turns a corner, for the sake of even gaps', () => {
+  const canvas = openCanvas()
+  const [decision, , first, second, third] = [
+    addBox(canvas, [170, 60, 160, 80]),
+    addBox(canvas, [480, 80, 120, 40]),
+    addBox(canvas, [190, 280, 120, 40]),
+    addBox(canvas, [380, 280, 120, 40]),
+    addBox(canvas, [680, 280, 120, 40]),
+  ]
+  connect(canvas, first, 'RIGHT', second, 'LEFT')
+  connect(canvas, second, 'RIGHT', third, 'LEFT')
+  connect(canvas, decision, 'RIGHT', second, 'TOP')
+  connect(canvas, decision, 'BOTTOM', first, 'TOP')
+  canvas.beautyDraw()
+  expect(canvas.lineLineInstance!.lines[2].drawnSegments().length).toBe(2)
+})
