@@ -221,13 +221,34 @@ const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide
     .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []
 
 /**
- * Whether a line between shapes that lie neither beside nor above one another has no room for its head, or runs along
- * their borders.
+ * Whether a line runs along a border of its nodes, or has no room for its head between shapes that lie neither beside nor
+ * above one another.
  */
 export function isCramped(line: SvgConnectorLine): boolean {
-  const [a, b] = [line.start.aim?.area(), line.end.aim?.area()]
-  if (!a || !b || (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom))
-    return false
-  const last = lengths(line).at(-1)!
-  return line.line.list.length < 2 || last < HEAD
+  const { start, end } = line
+  if (!start.aim || !end.aim || start.aim === end.aim) return false
+  const [a, b] = [start.aim.area(), end.aim.area()]
+  if ([start.aim, end.aim].some((node) => !node.isBar && !node.box().isTimeline && hugs(line, node.area())))
+    return true
+  if ((a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)) return false
+  return line.line.list.length < 2 || lengths(line).at(-1)! < HEAD
 }
+
+/** So close to a border, or so far along it, a line seems to be part of it. */
+const HUGGING = 4
+
+const hugs = (line: SvgConnectorLine, { left, top, right, bottom }: Area) =>
+  line
+    .drawnSegments()
+    .map(areaOfPart)
+    .some((part) => {
+      const isNear = (place: number, ...sides: number[]) =>
+        sides.some((side) => Math.abs(place - side) < HUGGING)
+      const shares = (from: number, to: number, low: number, high: number) =>
+        Math.min(to, high) - Math.max(from, low) > HUGGING
+      return part.right - part.left < 1
+        ? isNear(part.left, left, right) && shares(part.top, part.bottom, top, bottom)
+        : part.bottom - part.top < 1 &&
+            isNear(part.top, top, bottom) &&
+            shares(part.left, part.right, left, right)
+    })

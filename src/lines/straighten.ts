@@ -70,13 +70,9 @@ export function makeWay(line: SvgConnectorLine) {
       if (joinsAtRightAngles(bent) && !isStraight(bent)) leaveDot(bent, its, another, solidAreas(canvas))
     }
   }
-  if (isMerged(line)) {
-    for (const branch of branchesBeside(line)) {
-      const settle = watchHarm(branch, muddleOf)
-      if (joinsAtRightAngles(branch) && !isStraight(branch)) takeNewSides(branch, solidAreas(canvas))
-      settle()
-    }
-  }
+  if (isMerged(line))
+    for (const branch of branchesBeside(line))
+      if (joinsAtRightAngles(branch) && !isStraight(branch)) spareCrossings(branch, solidAreas(canvas))
   const parts = line.drawnSegments().map(areaOfPart)
   for (const other of canvas.lines) {
     if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue

@@ -262,13 +262,10 @@ it('leads a way back away from where another arrow arrives, however their dots w
 it.each([
   ['down from the side of a step', 'beside', BOTTOM_MIDDLE, 'level', TOP_MIDDLE],
   ['up from the side of a step', 'below', RIGHT_MIDDLE, 'level', LEFT_MIDDLE],
-])('leads no new arrow along the border that it leaves %s', (_, from, leaves, to, enters) => {
-  const line = joinsOver({ level: [0, 100], beside: [300, 60], below: [-100, 200] }).connect(
-    from,
-    leaves,
-    to,
-    enters,
-  )
+  ['down onto the side of a step', 'above', BOTTOM_MIDDLE, 'level', RIGHT_MIDDLE],
+])('leads no new arrow along a border that was drawn %s', (_, from, leaves, to, enters) => {
+  const { connect } = joinsOver({ level: [0, 100], beside: [300, 60], below: [-100, 200], above: [50, 0] })
+  const line = connect(from, leaves, to, enters)
   settleNew(line)
   const parts = line
     .drawnSegments()
