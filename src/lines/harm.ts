@@ -1,5 +1,5 @@
 import { inflate } from '@/geometry'
-import { branchesBeside, crossingsOf, isMerged, runsThrough } from './bestSides'
+import { branchesBeside, crossingsOf, isMerged, lengthOf, runsThrough } from './bestSides'
 import { winds } from './lineSides'
 import { othersOf } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -22,19 +22,21 @@ export const tightness = (line: SvgConnectorLine) =>
     othersOf(line).map((other) => inflate(other, TIGHT)),
   )
 
+/** So many pixels more are as bad as a crossing. */
+const FAR = 400
+
 export const muddleOf = (line: SvgConnectorLine) =>
-  clashesOf(line) + tightness(line) + (winds(line) ? harms.winding : 0)
+  clashesOf(line) + tightness(line) + (winds(line) ? harms.winding : 0) + lengthOf(line) / FAR
 
 /** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
 export function watchHarm(
   { canvas, start, end }: SvgConnectorLine,
   harmOf: (line: SvgConnectorLine) => number,
 ) {
-  const lines = [start, end].flatMap(({ element }) => [
-    ...element!.linesAt('start'),
-    ...element!.linesAt('end'),
-  ])
-  const count = () => lines.reduce((sum, line) => sum + harmOf(line), 0)
+  const lines = new Set(
+    [start, end].flatMap(({ element }) => [...element!.linesAt('start'), ...element!.linesAt('end')]),
+  )
+  const count = () => [...lines].reduce((sum, line) => sum + harmOf(line), 0)
   const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
   return () => {
     if (count() <= before) return
