@@ -2,7 +2,7 @@ import { AnchorPositionType } from '@/model'
 import { isCramped, lengthOf } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { facesOther, goesPast, joinsAtRightAngles, winds } from './lineSides'
-import { solidAreas } from './othersOf'
+import { areTogether, solidAreas } from './othersOf'
 import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -19,10 +19,17 @@ export function settleNew(line: SvgConnectorLine) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
     unhook(line)
-    if (joinsAtRightAngles(line) && isCramped(line)) takeNewSides(line, solidAreas(line.canvas))
+    if (joinsAtRightAngles(line) && (isCramped(line) || liesOnItsWayBack(line)))
+      takeNewSides(line, solidAreas(line.canvas))
   }
   makeWay(line)
 }
+
+/** Two arrows there and back between the same dots would look like one with two heads. */
+const liesOnItsWayBack = ({ start, end }: SvgConnectorLine) =>
+  start
+    .element!.linesAt('end')
+    .some((other) => areTogether(other.end, start) && areTogether(other.start, end))
 
 /** So close to the line that goes on from its start, an end leaves an arrow no room but for a hook. */
 const HOOK = 25

@@ -297,3 +297,11 @@ it('leaves by the other side once its step was moved there, whatever way around 
   settle()
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([400, 20, 650, 100])
 })
+
+it('leads a way back beside the arrow that it was drawn upon', () => {
+  const { connect } = joinsOver({ first: [0, 0], decision: [0, 200] })
+  connect('first', BOTTOM_MIDDLE, 'decision', TOP_MIDDLE)
+  const back = connect('decision', TOP_MIDDLE, 'first', BOTTOM_MIDDLE)
+  settleNew(back)
+  expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([100, 220, 100, 20])
+})
