@@ -57,7 +57,7 @@ export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvent
     }),
     click: listener((event, plain) => {
       if (data.isComposite) event.stopPropagation()
-      else if (!data.isCompositeItem && !plain) {
+      else if (!plain) {
         event.stopPropagation()
         emit('content-click', event)
       }
