@@ -246,9 +246,9 @@ const hugs = (line: SvgConnectorLine, { left, top, right, bottom }: Area) =>
         sides.some((side) => Math.abs(place - side) < HUGGING)
       const shares = (from: number, to: number, low: number, high: number) =>
         Math.min(to, high) - Math.max(from, low) > HUGGING
-      return part.right - part.left < 1
+      return part.right - part.left < 2
         ? isNear(part.left, left, right) && shares(part.top, part.bottom, top, bottom)
-        : part.bottom - part.top < 1 &&
+        : part.bottom - part.top < 2 &&
             isNear(part.top, top, bottom) &&
             shares(part.left, part.right, left, right)
     })

@@ -1,5 +1,5 @@
 import { AnchorPositionType } from '@/model'
-import { isCramped, lengthOf } from './bestSides'
+import { isCramped, lengthOf, passOthers } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { facesOther, goesPast, joinsAtRightAngles, winds } from './lineSides'
 import { areTogether, solidAreas } from './othersOf'
@@ -62,6 +62,7 @@ function levelStart(line: SvgConnectorLine) {
     if (!isFacing || !aside || Math.abs(aside) > ASIDE || place < 0 || place > 100) continue
     line.updateConfig({ sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { ...from, [at]: place }] })
     line.paint()
+    passOthers(line)
   }
 }
 

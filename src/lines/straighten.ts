@@ -64,10 +64,7 @@ export function makeWay(line: SvgConnectorLine) {
   for (const lineEnd of [start, end]) {
     const { side } = lineEnd.other
     for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
-      if (!areTogether(other[side], lineEnd)) continue
-      const [bent, its] = isDirect(other) ? [line, lineEnd] : [other, other[side]]
-      const another = bent === line ? other[side] : lineEnd
-      if (joinsAtRightAngles(bent) && !isStraight(bent)) leaveDot(bent, its, another, solidAreas(canvas))
+      if (areTogether(other[side], lineEnd)) part(line, lineEnd, other, other[side])
     }
   }
   if (isMerged(line))
@@ -80,6 +77,31 @@ export function makeWay(line: SvgConnectorLine) {
     keepApart(other)
     if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solidAreas(canvas))
   }
+}
+
+/** One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. */
+function part(line: SvgConnectorLine, end: LineEnd, other: SvgConnectorLine, its: LineEnd) {
+  const solids = solidAreas(line.canvas)
+  const harm = () => muddleOf(line) + muddleOf(other)
+  const mayLeave = (one: SvgConnectorLine) => joinsAtRightAngles(one) && !isStraight(one)
+  const ways = [
+    ...(mayLeave(other) && !isDirect(other) ? [{ bent: other, from: its, another: end }] : []),
+    ...(mayLeave(line) ? [{ bent: line, from: end, another: its }] : []),
+  ]
+  let [least, best] = [harm(), () => {}]
+  for (const { bent, from, another } of ways) {
+    const before = bent.storedText()
+    leaveDot(bent, from, another, solids)
+    const [now, text] = [harm(), bent.storedText()]
+    if (now < least) [least, best] = [now, () => lead(bent, text)]
+    lead(bent, before)
+  }
+  best()
+}
+
+function lead(line: SvgConnectorLine, text: string) {
+  line.goBack(text)
+  line.paint()
 }
 
 /** Leads an end away from that of another line, and the other end of its line as well if that is what it takes. */

@@ -305,3 +305,14 @@ it('leads a way back beside the arrow that it was drawn upon', () => {
   settleNew(back)
   expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([100, 220, 100, 20])
 })
+
+it('leaves a branch where it is when a way back is drawn to its dot, and leads that to the free side', () => {
+  const { connect } = joinsOver({ decision: [200, 0], branch: [0, 120], below: [200, 120], last: [200, 240] })
+  const branch = connect('decision', LEFT_MIDDLE, 'branch', TOP_MIDDLE)
+  connect('decision', BOTTOM_MIDDLE, 'below', TOP_MIDDLE)
+  connect('below', BOTTOM_MIDDLE, 'last', TOP_MIDDLE)
+  const back = connect('last', LEFT_MIDDLE, 'decision', LEFT_MIDDLE)
+  settleNew(back)
+  expect([branch.xStart, branch.yStart]).toEqual([200, 20])
+  expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([300, 260, 300, 20])
+})
