@@ -79,10 +79,10 @@ describe.each([
     const [ab, ac] = await drawn(page)
     expect(ab.start).toEqual([300, 110])
 
-    // from A to the left dot of C
-    await drag(page, { x: 270, y: 80 }, { x: 400, y: 330 })
+    // from A to the lower dot of C
+    await drag(page, { x: 270, y: 80 }, { x: 450, y: 360 })
     await expect.poll(() => drawn(page)).toHaveLength(4)
-    expect((await drawn(page))[3].end[1]).toBe(330)
+    expect((await drawn(page))[3].end[0]).toBe(450)
 
     // the level segment between A and C follows the pointer up and down only
     await drag(page, { x: 400, y: ac.middle[1] }, { x: 430, y: 150 })
@@ -93,8 +93,8 @@ describe.each([
     const onLine = at({ x: 400, y: 150 })
     await page.mouse.click(onLine.x, onLine.y)
     await page.locator('.line-anchor-element').nth(1).waitFor()
-    await drag(page, { x: 450, y: 300 }, { x: 250, y: 260 })
-    await expect.poll(async () => (await drawn(page))[1].end[0]).toBe(250)
+    await drag(page, { x: 450, y: 300 }, { x: 200, y: 230 })
+    await expect.poll(async () => (await drawn(page))[1].end[1]).toBe(230)
 
     const before = await drawn(page)
     const saved = page.waitForEvent('download')

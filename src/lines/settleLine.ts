@@ -74,7 +74,7 @@ export function settleLed(line: SvgConnectorLine, end: LineEnd) {
   line.isLed = undefined
   turnEnd(line, end)
   spareCrossings(line, solidAreas(line.canvas), [end])
-  makeWay(line)
+  makeWay(line, [end])
 }
 
 /**

@@ -57,14 +57,14 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
 
 /**
  * Others that end on the dot where a new line starts, or start where it ends, lie on it: they leave the dot. From a
- * straight one, which can't, the new one goes away. Those that lie on it elsewhere go aside.
+ * straight one, which can't, the new one goes away, if its end is free to. Those that lie on it elsewhere go aside.
  */
-export function makeWay(line: SvgConnectorLine) {
+export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
   const { canvas, start, end } = line
   for (const lineEnd of [start, end]) {
     const { side } = lineEnd.other
     for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
-      if (areTogether(other[side], lineEnd)) part(line, lineEnd, other, other[side])
+      if (areTogether(other[side], lineEnd)) part(line, lineEnd, other, other[side], free)
     }
   }
   if (isMerged(line))
@@ -75,23 +75,23 @@ export function makeWay(line: SvgConnectorLine) {
     if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue
     if (!overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) || !liesOn(other, parts)) continue
     keepApart(other)
-    if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solidAreas(canvas))
+    if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solidAreas(canvas), free)
   }
 }
 
 /** One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. */
-function part(line: SvgConnectorLine, end: LineEnd, other: SvgConnectorLine, its: LineEnd) {
+function part(line: SvgConnectorLine, end: LineEnd, other: SvgConnectorLine, its: LineEnd, free: LineEnd[]) {
   const solids = solidAreas(line.canvas)
   const harm = () => muddleOf(line) + muddleOf(other)
   const mayLeave = (one: SvgConnectorLine) => joinsAtRightAngles(one) && !isStraight(one)
   const ways = [
     ...(mayLeave(other) && !isDirect(other) ? [{ bent: other, from: its, another: end }] : []),
-    ...(mayLeave(line) ? [{ bent: line, from: end, another: its }] : []),
+    ...(mayLeave(line) && free.includes(end) ? [{ bent: line, from: end, another: its }] : []),
   ]
   let [least, best] = [harm(), () => {}]
   for (const { bent, from, another } of ways) {
     const before = bent.storedText()
-    leaveDot(bent, from, another, solids)
+    leaveDot(bent, from, another, solids, bent === line ? free : undefined)
     const [now, text] = [harm(), bent.storedText()]
     if (now < least) [least, best] = [now, () => lead(bent, text)]
     lead(bent, before)
@@ -105,9 +105,9 @@ function lead(line: SvgConnectorLine, text: string) {
 }
 
 /** Leads an end away from that of another line, and the other end of its line as well if that is what it takes. */
-function leaveDot(line: SvgConnectorLine, end: LineEnd, another: LineEnd, solids: Area[]) {
+function leaveDot(line: SvgConnectorLine, end: LineEnd, another: LineEnd, solids: Area[], free?: LineEnd[]) {
   takeNewSides(line, solids, [end])
-  if (areTogether(end, another) || winds(line)) takeNewSides(line, solids)
+  if (areTogether(end, another) || winds(line)) takeNewSides(line, solids, free)
 }
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
