@@ -48,7 +48,10 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   layer?.centreEnds()
   // Lines of moved nodes have lost their ways around others.
   layer?.unwind()
-  if (holdArrows(canvas)) layer?.unwind()
+  const widen = () => {
+    if (holdArrows(canvas)) layer?.unwind()
+  }
+  withoutHarm(canvas, widen, { isFlow: true })
 }
 
 /** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
