@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import type { Area } from '@/geometry'
-import type { TitleArea } from '@/lines'
+import { edgesOf, type TitleArea } from '@/lines'
 import { FunctionType, functionTypeOf } from '@/model'
 import { boundingBox } from '@/base/turnedBox'
 import type { DrawCanvas } from './DrawCanvas'
@@ -8,8 +8,6 @@ import { bodyBox } from './textArea'
 
 const { CONTAINER, SIMPLE_CONTAINER, SWIM_POOL, COMPOSITE_CONTAINER_ITEM } = FunctionType
 const frames = [CONTAINER, SIMPLE_CONTAINER, SWIM_POOL, COMPOSITE_CONTAINER_ITEM]
-/** To each side of a border. */
-const BESIDE = 2
 
 const framesIn = ({ data }: DrawCanvas) =>
   (data?.nodes ?? [])
@@ -21,10 +19,7 @@ export function frameEdges(canvas: DrawCanvas): Area[] {
   return framesIn(canvas).flatMap((data) => {
     const style = toRaw(data.style)
     if (style.border?.size === 0) return []
-    const { left, top, right, bottom } = boundingBox(style)
-    const upright = (x: number) => ({ left: x - BESIDE, right: x + BESIDE, top, bottom })
-    const level = (y: number) => ({ left, right, top: y - BESIDE, bottom: y + BESIDE })
-    return [upright(left), upright(right), level(top), level(bottom)]
+    return edgesOf(boundingBox(style))
   })
 }
 

@@ -2,7 +2,7 @@ import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geom
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { areaOfPart, areTogether, othersOf, overlap, sharedLength } from './othersOf'
+import { areaOfPart, areTogether, edgesOf, othersOf, overlap, sharedLength } from './othersOf'
 import { meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import { wayPast } from './wayPast'
@@ -220,6 +220,9 @@ const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide
     ?.linesAt(otherSide)
     .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []
 
+/** So far along a border a line seems to be part of it. */
+const HUGGING = 5
+
 /**
  * Whether a line runs along a border of its nodes, or has no room for its head between shapes that lie neither beside nor
  * above one another.
@@ -228,27 +231,8 @@ export function isCramped(line: SvgConnectorLine): boolean {
   const { start, end } = line
   if (!start.aim || !end.aim || start.aim === end.aim) return false
   const [a, b] = [start.aim.area(), end.aim.area()]
-  if ([start.aim, end.aim].some((node) => !node.isBar && !node.box().isTimeline && hugs(line, node.area())))
-    return true
+  const shapes = [start.aim, end.aim].filter((node) => !node.isBar && !node.box().isTimeline)
+  if (shapes.some((node) => liesOn(line, edgesOf(node.area()), HUGGING))) return true
   if ((a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)) return false
   return line.line.list.length < 2 || lengths(line).at(-1)! < HEAD
 }
-
-/** So close to a border, or so far along it, a line seems to be part of it. */
-const HUGGING = 4
-
-const hugs = (line: SvgConnectorLine, { left, top, right, bottom }: Area) =>
-  line
-    .drawnSegments()
-    .map(areaOfPart)
-    .some((part) => {
-      const isNear = (place: number, ...sides: number[]) =>
-        sides.some((side) => Math.abs(place - side) < HUGGING)
-      const shares = (from: number, to: number, low: number, high: number) =>
-        Math.min(to, high) - Math.max(from, low) > HUGGING
-      return part.right - part.left < 2
-        ? isNear(part.left, left, right) && shares(part.top, part.bottom, top, bottom)
-        : part.bottom - part.top < 2 &&
-            isNear(part.top, top, bottom) &&
-            shares(part.left, part.right, left, right)
-    })

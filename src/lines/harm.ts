@@ -28,6 +28,12 @@ const FAR = 400
 export const muddleOf = (line: SvgConnectorLine) =>
   clashesOf(line) + tightness(line) + (winds(line) ? harms.winding : 0) + lengthOf(line) / FAR
 
+/** Leads a line as it was when its text was stored. */
+export function leadBack(line: SvgConnectorLine, text: string) {
+  line.goBack(text)
+  line.paint()
+}
+
 /** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
 export function watchHarm(
   { canvas, start, end }: SvgConnectorLine,
@@ -40,10 +46,6 @@ export function watchHarm(
   const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
   return () => {
     if (count() <= before) return
-    for (const [line, text] of texts) {
-      if (line.storedText() === text) continue
-      line.goBack(text)
-      line.paint()
-    }
+    for (const [line, text] of texts) if (line.storedText() !== text) leadBack(line, text)
   }
 }

@@ -166,8 +166,8 @@ function withMoreBends([start, bend, end]: Point[]): Point[] {
 }
 
 /** Whether a line runs along a border, where it can't be seen, or along a part of another line. */
-export const liesOn = (line: SvgConnectorLine, edges: Area[]) =>
-  line.drawnSegments().some((part) => edges.some((edge) => sharedLength(areaOfPart(part), edge) > apart))
+export const liesOn = (line: SvgConnectorLine, edges: Area[], least = apart) =>
+  line.drawnSegments().some((part) => edges.some((edge) => sharedLength(areaOfPart(part), edge) > least))
 
 /** Whether two lines start, or end, on the same dot: they may lie on each other. */
 export const areJoined = (one: SvgConnectorLine, other: SvgConnectorLine) =>

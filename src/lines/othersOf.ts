@@ -48,6 +48,16 @@ export const areaOfPart = ({ xStart, yStart, xEnd, yEnd }: LineSegment): Area =>
     { x: xEnd, y: yEnd },
   ])
 
+/** To each side of a border. */
+const BESIDE = 2
+
+/** Where the four borders of a box are seen. */
+export function edgesOf({ left, top, right, bottom }: Area): Area[] {
+  const upright = (x: number) => ({ left: x - BESIDE, right: x + BESIDE, top, bottom })
+  const level = (y: number) => ({ left, right, top: y - BESIDE, bottom: y + BESIDE })
+  return [upright(left), upright(right), level(top), level(bottom)]
+}
+
 /** How far two level or upright parts lie on each other. */
 export function sharedLength(a: Area, b: Area): number {
   const width = Math.min(a.right, b.right) - Math.max(a.left, b.left)

@@ -1,7 +1,7 @@
 import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { branchesBeside, isBranch, isMerged, lengthOf, meetingsOf, takeBestSides } from './bestSides'
-import { clashesOf, muddleOf, watchHarm } from './harm'
+import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import {
   areaBetween,
@@ -61,27 +61,34 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
  */
 export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
   const { canvas, start, end } = line
+  const solids = solidAreas(canvas)
   for (const lineEnd of [start, end]) {
     const { side } = lineEnd.other
     for (const other of [...(lineEnd.element?.linesAt(side) ?? [])]) {
-      if (areTogether(other[side], lineEnd)) part(line, lineEnd, other, other[side], free)
+      if (areTogether(other[side], lineEnd)) part(line, lineEnd, other, other[side], free, solids)
     }
   }
   if (isMerged(line))
     for (const branch of branchesBeside(line))
-      if (joinsAtRightAngles(branch) && !isStraight(branch)) spareCrossings(branch, solidAreas(canvas))
+      if (joinsAtRightAngles(branch) && !isStraight(branch)) spareCrossings(branch, solids)
   const parts = line.drawnSegments().map(areaOfPart)
   for (const other of canvas.lines) {
     if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue
     if (!overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) || !liesOn(other, parts)) continue
     keepApart(other)
-    if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solidAreas(canvas), free)
+    if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solids, free)
   }
 }
 
 /** One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. */
-function part(line: SvgConnectorLine, end: LineEnd, other: SvgConnectorLine, its: LineEnd, free: LineEnd[]) {
-  const solids = solidAreas(line.canvas)
+function part(
+  line: SvgConnectorLine,
+  end: LineEnd,
+  other: SvgConnectorLine,
+  its: LineEnd,
+  free: LineEnd[],
+  solids: Area[],
+) {
   const harm = () => muddleOf(line) + muddleOf(other)
   const mayLeave = (one: SvgConnectorLine) => joinsAtRightAngles(one) && !isStraight(one)
   const ways = [
@@ -93,15 +100,10 @@ function part(line: SvgConnectorLine, end: LineEnd, other: SvgConnectorLine, its
     const before = bent.storedText()
     leaveDot(bent, from, another, solids, bent === line ? free : undefined)
     const [now, text] = [harm(), bent.storedText()]
-    if (now < least) [least, best] = [now, () => lead(bent, text)]
-    lead(bent, before)
+    if (now < least) [least, best] = [now, () => leadBack(bent, text)]
+    leadBack(bent, before)
   }
   best()
-}
-
-function lead(line: SvgConnectorLine, text: string) {
-  line.goBack(text)
-  line.paint()
 }
 
 /** Leads an end away from that of another line, and the other end of its line as well if that is what it takes. */

@@ -2,7 +2,7 @@ import type { Area } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { crossingsOf, isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import { leaveDetour, noteDetour, wayOf } from './detours'
-import { clashesOf, tightness, watchHarm } from './harm'
+import { clashesOf, leadBack, tightness, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -36,10 +36,8 @@ function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
   const [text, clashes] = [line.storedText(), clashesOf(line)]
   const settle = watchHarm(line, tightness)
   takeNewSides(line, solids)
-  if (isLedAround && clashesOf(line) > clashes) {
-    line.goBack(text)
-    line.paint()
-  } else makeWay(line)
+  if (isLedAround && clashesOf(line) > clashes) leadBack(line, text)
+  else makeWay(line)
   settle()
 }
 
