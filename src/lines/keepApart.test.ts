@@ -140,3 +140,28 @@ it.each([
   for (const branch of branches) join(layer, branch, `${branch} end`)
   expect(join(layer, 'last', 'next')).toHaveLength(parts)
 })
+
+it('leads a line around two steps rather than between one and the word that fills the arrow to the other', () => {
+  const places: Record<string, [x: number, y: number]> = {
+    first: [0, -150],
+    decision: [0, 150],
+    beside: [245, 150],
+    above: [245, 0],
+    last: [-25, 350],
+  }
+  const layer = layerWith(places)
+  join(layer, 'decision', 'beside')
+  layer.lines[0].setMiddleDesc('No, some are missing')
+  const connect = (from: string, leaves: AnchorPosition, to: string) => {
+    const line = layer.connect(from, to, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.RIGHT_MIDDLE],
+    })!
+    takeBestSides(line)
+    return line.drawnSegments()
+  }
+  connect('beside', AnchorPosition.RIGHT_MIDDLE, 'first')
+  const way = connect('above', AnchorPosition.BOTTOM_MIDDLE, 'last')
+  expect(Math.max(...way.map(({ xEnd }) => xEnd))).toBeGreaterThan(345)
+})

@@ -10,8 +10,8 @@ import { REACH, wayPast } from './wayPast'
 
 /**
  * What makes a way worse: each line that it crosses or lies on, the more the longer, each word or head that it strikes
- * out, and each shape close by or in the way. Lines side by side cost the more the closer they are. Two more bends and
- * each unit of length count where one way is weighed against another.
+ * out, and each shape close by or in the way; words and heads close by as well. Lines side by side cost the more the
+ * closer they are. Two more bends and each unit of length count where one way is weighed against another.
  */
 const costs = {
   crossing: 2,
@@ -124,7 +124,7 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
   if (near.ends.some(({ turned }) => turned)) return way
   const around = surroundingsOf(line, shapes, REACH) ?? near
   const [{ x, y }] = way
-  const signs = [...shapes, ...around.signs]
+  const signs = [...shapes, ...around.signs.map((area) => inflate(area, step))]
   const lines = around.others.filter(({ joins, isBorder }) => !joins && !isBorder)
   const ways = [signs, [...signs, ...lines]].flatMap((others) => {
     const past = wayPast(line, others)
@@ -221,13 +221,17 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
 function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): number {
   const [start, ...bends] = way
   const seen = bends.map(({ x, y }) => ({ x: x - start.x, y: y - start.y }))
-  const [joined, passed] = [ends, areas].map((some) => some.map((area) => seenFrom(start, area)))
+  const [joined, passed, marks] = [ends, areas, signs].map((some) =>
+    some.map((area) => seenFrom(start, area)),
+  )
   const met = [
     ...joined.filter((area) => crosses(seen, area, leastClearance)),
     ...passed.filter((area) => meets(seen, area)),
   ]
-  const close = [...joined, ...passed].reduce((sum, area) => sum + countCrossing(seen, area, apart), 0)
-  const struck = signs.filter((area) => crosses(seen, seenFrom(start, area)))
+  const close =
+    [...joined, ...passed].reduce((sum, area) => sum + countCrossing(seen, area, apart), 0) +
+    marks.filter((area) => crosses(seen, area, step)).length
+  const struck = marks.filter((area) => crosses(seen, area))
   let cost = costs.through * met.length + costs.close * close + costs.sign * struck.length
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
