@@ -148,6 +148,16 @@ it('leaves the inside of an icon or a text to the hand that moves it', () => {
   expect(move({ width: 90, height: 30 }, [[145, 106]])).toEqual([false])
 })
 
+it('is there to be taken beside its text, also when seen from afar', () => {
+  const step = add({ x: 100, y: 100, width: 120, height: 40 })
+  step.data.enableSource = true
+  canvas.canvasPoint = ({ clientX: x, clientY: y }) => ({ x, y })
+  canvas.viewData.scale = 0.6
+  const starts = (x: number, y: number) => step.isAtDot({ clientX: x, clientY: y } as MouseEvent)
+  // The middle of the left side, and beside the text.
+  expect([starts(110, 122), starts(120, 129), starts(130, 129)]).toEqual([true, false, false])
+})
+
 it('lets its canvas hear an event first', () => {
   const heard: string[] = []
   const node = add()

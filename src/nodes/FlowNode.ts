@@ -256,7 +256,12 @@ export class FlowNode {
     if (mode === NodeMode.SOURCE && isDot(event.target)) return true
     const nearest = Math.min(Math.hypot(besideX, toEnd), Math.hypot(toSide, besideY))
     const reach = DOT_REACH / canvas.viewData.scale
-    return nearest <= reach || (Math.min(besideX, besideY) <= reach && this.isAtEdge(place, reach))
+    if (nearest <= reach) return true
+    // Some shapes are drawn within their box: there the middle of a side lies farther inside.
+    return (
+      (besideX <= reach && this.isAtEdge({ x, y: place.y }, reach)) ||
+      (besideY <= reach && this.isAtEdge({ x: place.x, y }, reach))
+    )
   }
 
   /** Whether a point of the canvas, as the node sees it, lies at an edge that is drawn within the box. */
