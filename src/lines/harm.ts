@@ -1,13 +1,17 @@
 import { inflate } from '@/geometry'
 import { branchesBeside, crossingsOf, isMerged, lengthOf, runsThrough } from './bestSides'
-import { winds } from './lineSides'
-import { othersOf } from './othersOf'
+import type { LineEnd } from './LineEnd'
+import { sideOf, winds } from './lineSides'
+import { areTogether, othersOf } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // What speaks against a line, each measured in crossings: whatever leads lines elsewhere weighs it before and after.
 
-/** A line that leaves together with another branch, one that does so for more than a stub, and one that winds. */
-const harms = { shared: 2, merged: 0.5, winding: 2 }
+/**
+ * A line that leaves together with another branch, one that does so for more than a stub, one that winds, and one that
+ * starts on a side beside the place where another one ends, or the other way round.
+ */
+const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6 }
 
 /** What a line has to do with others that other sides could spare it. */
 export const clashesOf = (line: SvgConnectorLine) =>
@@ -26,7 +30,16 @@ export const tightness = (line: SvgConnectorLine) =>
 const FAR = 400
 
 export const muddleOf = (line: SvgConnectorLine) =>
-  clashesOf(line) + tightness(line) + (winds(line) ? harms.winding : 0) + lengthOf(line) / FAR
+  clashesOf(line) +
+  tightness(line) +
+  (winds(line) ? harms.winding : 0) +
+  ([line.start, line.end].some(isBesideOncoming) ? harms.beside : 0) +
+  lengthOf(line) / FAR
+
+const isBesideOncoming = (end: LineEnd) =>
+  !!end.element
+    ?.linesAt(end.other.side)
+    .some((line) => sideOf(line[end.other.side]) === sideOf(end) && !areTogether(line[end.other.side], end))
 
 /** Leads a line as it was when its text was stored. */
 export function leadBack(line: SvgConnectorLine, text: string) {

@@ -1,6 +1,14 @@
 import { type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { branchesBeside, isBranch, isMerged, lengthOf, meetingsOf, takeBestSides } from './bestSides'
+import {
+  branchesBeside,
+  isBranch,
+  isMerged,
+  lengthOf,
+  meetingsOf,
+  passOthers,
+  takeBestSides,
+} from './bestSides'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import {
@@ -80,7 +88,19 @@ export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
   }
 }
 
-/** One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. */
+/** Where an end may share its side with that of another line: so far along it, in percent. */
+const places = [25, 75]
+
+/** A decision has but corners, and beside a table each place belongs to a row. */
+function hasLongSides({ element }: LineEnd) {
+  const { outline, rowHeight, isTimeline } = element!.box()
+  return !outline && !rowHeight && !isTimeline && !element!.isBar
+}
+
+/**
+ * One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. Where
+ * each other side means a long way it goes to a place beside the dot.
+ */
 function part(
   line: SvgConnectorLine,
   end: LineEnd,
@@ -96,14 +116,31 @@ function part(
     ...(mayLeave(line) && free.includes(end) ? [{ bent: line, from: end, another: its }] : []),
   ]
   let [least, best] = [harm(), () => {}]
-  for (const { bent, from, another } of ways) {
+  const weigh = (bent: SvgConnectorLine, leave: () => void) => {
     const before = bent.storedText()
-    leaveDot(bent, from, another, solids, bent === line ? free : undefined)
+    leave()
     const [now, text] = [harm(), bent.storedText()]
     if (now < least) [least, best] = [now, () => leadBack(bent, text)]
     leadBack(bent, before)
   }
+  for (const { bent, from, another } of ways) {
+    weigh(bent, () => leaveDot(bent, from, another, solids, bent === line ? free : undefined))
+    for (const place of hasLongSides(from) ? places : [])
+      weigh(bent, () => {
+        slide(bent, from, place)
+        passOthers(bent)
+      })
+  }
   best()
+}
+
+/** Moves an end along its side, to a place in percent of it. */
+export function slide(line: SvgConnectorLine, { side, connector }: LineEnd, place: number) {
+  const { pos } = connector!
+  const at = pos.x % 100 === 0 ? 'y' : 'x'
+  const dot: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { ...pos, [at]: place }]
+  line.updateConfig(side === 'start' ? { sourceConnector: dot } : { targetConnector: dot })
+  line.paint()
 }
 
 /** Leads an end away from that of another line, and the other end of its line as well if that is what it takes. */

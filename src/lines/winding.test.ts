@@ -316,3 +316,12 @@ it('leaves a branch where it is when a way back is drawn to its dot, and leads t
   expect([branch.xStart, branch.yStart]).toEqual([200, 20])
   expect([back.xStart, back.yStart, back.xEnd, back.yEnd]).toEqual([300, 260, 300, 20])
 })
+
+it('leaves an arrow beside the dot where a straight one arrives, if any other side means a long way', () => {
+  const { connect } = joinsOver({ ask: [0, 0], offer: [260, 0], decide: [0, 110], again: [260, 110] })
+  settleNew(connect('ask', RIGHT_MIDDLE, 'offer', LEFT_MIDDLE))
+  const down = connect('offer', BOTTOM_MIDDLE, 'decide', TOP_MIDDLE)
+  settleNew(connect('decide', RIGHT_MIDDLE, 'again', LEFT_MIDDLE))
+  settleNew(connect('again', TOP_MIDDLE, 'offer', BOTTOM_MIDDLE))
+  expect(down.drawnSegments().map(({ xStart }) => xStart)).toEqual([285, 285, 50])
+})

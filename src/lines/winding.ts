@@ -1,5 +1,4 @@
 import type { Area } from '@/geometry'
-import { AnchorPositionType } from '@/model'
 import { crossingsOf, isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, tightness, watchHarm } from './harm'
@@ -18,9 +17,8 @@ import {
   winds,
 } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
-import { keepSides, makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
+import { keepSides, makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
-import type { ConnectorSpecification } from './types'
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
@@ -169,7 +167,8 @@ const meetsAnother = (end: LineEnd) => {
 export function centreEnds(canvas: LineCanvas) {
   for (const line of canvas.lines) {
     if (!joinsAtRightAngles(line) || isStraight(line)) continue
-    for (const { element, connector, side } of [line.start, line.end]) {
+    for (const end of [line.start, line.end]) {
+      const { element, connector } = end
       const { pos } = connector!
       const { rowHeight, isTimeline } = element!.box()
       const at = pos.x % 100 === 0 ? 'y' : 'x'
@@ -184,9 +183,7 @@ export function centreEnds(canvas: LineCanvas) {
         ),
       )
       if (isShared) continue
-      const dot: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { ...pos, [at]: 50 }]
-      line.updateConfig(side === 'start' ? { sourceConnector: dot } : { targetConnector: dot })
-      line.paint()
+      slide(line, end, 50)
     }
   }
 }
