@@ -79,15 +79,16 @@ export function labelPlace(
   const besideAll =
     position === 'middle' ? besideStep(parts, width, height).map((at) => placeAt(at, true)) : []
   // Where the middle has no room for it, it goes to another part that has.
-  const elsewhere =
+  const [elsewhere, upright] = [true, false].map((isLevel) =>
     position === 'middle' && !own && !back
-      ? partsFor(parts, index, width).flatMap((part) =>
+      ? partsFor(parts, index, isLevel, isLevel ? width : height).flatMap((part) =>
           slides.map((slide) => placeAt(pointAt(0.5 + slide, part), false, part)),
         )
-      : []
+      : [],
+  )
   const places = [...onLine, ...[...beside, ...besideAll].filter(({ box }) => !meets(parts, box)), beside[0]]
   const reach = boxAround(
-    [...places, ...elsewhere].flatMap(({ box: { left: x, top: y, right, bottom } }) => [
+    [...places, ...elsewhere, ...upright].flatMap(({ box: { left: x, top: y, right, bottom } }) => [
       { x, y },
       { x: right, y: bottom },
     ]),
@@ -114,6 +115,7 @@ export function labelPlace(
     elsewhere.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
     roomy.find((place) => isOwn(place) && isClear(place)) ??
+    upright.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find(isOwn) ??
     roomy.find((place) => isOn(place) && !own) ??
     roomy[0] ??
@@ -121,11 +123,14 @@ export function labelPlace(
   )
 }
 
-/** The other level parts on which a label leaves both ends free, the longest first. */
-const partsFor = (parts: LineSegment[], middle: number, width: number) =>
+/** The other parts, level or upright, on which a label of this extent leaves both ends free, the longest first. */
+const partsFor = (parts: LineSegment[], middle: number, isLevel: boolean, extent: number) =>
   parts
-    .map((part, index) => ({ index, length: lengthOf(part), isLevel: Math.abs(part.yEnd - part.yStart) < 1 }))
-    .filter(({ index, length, isLevel }) => index !== middle && isLevel && length >= width + 4 * headLength)
+    .map((part, index) => ({ part, index, length: lengthOf(part) }))
+    .filter(({ index, length }) => index !== middle && length >= extent + 4 * headLength)
+    .filter(({ part: { xStart, yStart, xEnd, yEnd } }) =>
+      isLevel ? Math.abs(yEnd - yStart) < 1 : Math.abs(xEnd - xStart) < 1,
+    )
     .sort((a, b) => b.length - a.length)
     .map(({ index }) => index)
 
