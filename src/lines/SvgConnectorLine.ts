@@ -62,6 +62,8 @@ export class SvgConnectorLine {
   sides?: [AnchorPosition, AnchorPosition]
   /** Since it was led around something. */
   detour?: Detour
+  /** Its way was worked out anew since lines last went around shapes. */
+  isRelaid = false
   /** Its sides were found for it: what is better later may replace them. Those that a hand has chosen stay. */
   isLed?: boolean
   /** Called after every rebuild of the drawn line, with its SVG root and the group in it. */
@@ -398,6 +400,7 @@ export class SvgConnectorLine {
     }
     const outlines = [start, end].map(({ aim }) => sizeOfOutline(aim)).join()
     if (rerouted || outlines !== this.outlines) this.needRebuild = true
+    if (rerouted) this.isRelaid = true
     if (rerouted || moved) this.touch()
     this.outlines = outlines
   }

@@ -325,3 +325,15 @@ it('leaves an arrow beside the dot where a straight one arrives, if any other si
   settleNew(connect('again', TOP_MIDDLE, 'offer', BOTTOM_MIDDLE))
   expect(down.drawnSegments().map(({ xStart }) => xStart)).toEqual([285, 285, 50])
 })
+
+it('leads an arrow past a shape as before when its own steps have made room for another one', () => {
+  const places: Record<string, [number, number]> = { from: [0, 150], to: [330, 0], other: [170, 0] }
+  const { layer, connect } = joinsOver(places)
+  const line = connect('from', RIGHT_MIDDLE, 'to', LEFT_MIDDLE)
+  passOthers(line)
+  const past = () => line.drawnSegments()[1].xStart
+  expect(past()).toBeGreaterThan(270)
+  places.from = [0, 170]
+  layer.bendAround([])
+  expect(past()).toBeGreaterThan(270)
+})

@@ -135,8 +135,9 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
 
 /**
  * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
- * there any more they go as before. One that the border of a frame has come to lie on goes beside it. Shapes that were
- * moved as one keep the lines that they have; in a container of another size they have not.
+ * there any more they go as before. So do lines whose own shapes have made room. One that the border of a frame has come
+ * to lie on goes beside it. Shapes that were moved as one keep the lines that they have; in a container of another size
+ * they have not.
  */
 export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean) {
   const solids = solidAreas(canvas)
@@ -148,13 +149,14 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
     const others = othersOf(line, solids)
     if (liesOn(line, edges)) keepApart(line, others)
     const isBack = endDetour(line, others)
-    if (!isBack && !runsThrough(line, placed)) continue
+    if (!isBack && !line.isRelaid && !runsThrough(line, placed)) continue
     const before = wayOf(line)
     passOthers(line, others)
     const oncoming = isStraight(line) ? [] : [line.start, line.end].filter(meetsAnother)
     if (oncoming.length) takeNewSides(line, solids, oncoming)
     else noteDetour(line, before)
   }
+  for (const line of canvas.lines) line.isRelaid = false
 }
 
 /** Whether a line starts where another one ends, or ends where one starts. */
