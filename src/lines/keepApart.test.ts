@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { AnchorPositionType, SplitStrategyType } from '@/model'
-import { takeBestSides } from './bestSides'
+import { meetingsOf, takeBestSides } from './bestSides'
+import { liesOn } from './keepApart'
 import { LineCanvas } from './LineCanvas'
+import { areaOfPart } from './othersOf'
 
 /** Shapes of 100 x 50 at these places. */
 function layerWith(places: Record<string, [x: number, y: number]>) {
@@ -164,4 +166,27 @@ it('leads a line around two steps rather than between one and the word that fill
   connect('beside', AnchorPosition.RIGHT_MIDDLE, 'first')
   const way = connect('above', AnchorPosition.BOTTOM_MIDDLE, 'last')
   expect(Math.max(...way.map(({ xEnd }) => xEnd))).toBeGreaterThan(345)
+})
+
+it('lets two arrows cross in the middle that change places between two rows', () => {
+  const layer = layerWith({
+    left: [0, 0],
+    right: [300, 0],
+    'below left': [0, 160],
+    'below right': [300, 160],
+  })
+  const connect = (from: string, leaves: AnchorPosition, to: string, enters: AnchorPosition) => {
+    const line = layer.connect(from, to, {
+      line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!
+    takeBestSides(line)
+    return line
+  }
+  const { BOTTOM_MIDDLE, TOP_MIDDLE } = AnchorPosition
+  const down = connect('left', BOTTOM_MIDDLE, 'below right', TOP_MIDDLE)
+  const up = connect('below left', TOP_MIDDLE, 'right', BOTTOM_MIDDLE)
+  expect(meetingsOf(up)).toEqual({ crossed: 1, covered: 0 })
+  expect(liesOn(up, down.drawnSegments().map(areaOfPart), 0)).toBe(false)
 })

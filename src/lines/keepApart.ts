@@ -131,6 +131,7 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
     return past ? [[way[0], ...past.map((point) => ({ x: x + point.x, y: y + point.y }))]] : []
   })
   if (way.length === 3) ways.push(withMoreBends(way))
+  if (way.length === 4) ways.push(withMiddlePart(way))
   const priceOf = (way: Point[]) =>
     costOf(way, around) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
   return ways
@@ -163,6 +164,16 @@ function withMoreBends([start, bend, end]: Point[]): Point[] {
   return isUpright
     ? [start, { x: start.x, y: middle.y }, middle, { x: middle.x, y: end.y }, end]
     : [start, { x: middle.x, y: start.y }, middle, { x: end.x, y: middle.y }, end]
+}
+
+/** Two that have to change places between the same two rows lie on each other at both ends, unless one crosses in the middle. */
+function withMiddlePart([start, first, last, end]: Point[]): Point[] {
+  const at = Math.abs(first.x - last.x) < 0.01 ? 'y' : 'x'
+  const across = at === 'x' ? 'y' : 'x'
+  const [middle, third] = [(first[at] + last[at]) / 2, (end[across] - start[across]) / 4]
+  const from = { ...first, [across]: start[across] + third }
+  const to = { ...last, [across]: end[across] - third }
+  return [start, from, { ...from, [at]: middle }, { ...to, [at]: middle }, to, end]
 }
 
 /** Whether a line runs along a border, where it can't be seen, or along a part of another line. */
