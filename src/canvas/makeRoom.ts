@@ -27,9 +27,18 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
   const { along } = axis
   const gap = (a: Step, b: Step) => gapAlong(standing(a), standing(b), axis)
   const isFacing = (a: Step, b: Step) => apartAlong(standing(a), standing(b), across(axis)) < 0
+  /** Whether an arrow between others leaves the one or comes to the other: it may turn between the two. */
+  const isPassed = (...pair: Step[]) => {
+    const [joining, others] = [2, 1].map((ends) =>
+      arrows.filter(({ from, to }) => pair.filter((step) => step === from || step === to).length === ends),
+    )
+    const isAlong = ({ room, corner }: Arrow) => room[along] !== undefined || pair.includes(corner[along]!)
+    return !joining.length && others.some(isAlong)
+  }
   const neighbours = steps.flatMap((first) =>
     steps
-      .filter((second) => gap(first, second) >= 0 && gap(first, second) < TIGHT && isFacing(first, second))
+      .filter((second) => gap(first, second) >= 0 && gap(first, second) < PARTED && isFacing(first, second))
+      .filter((second) => gap(first, second) < TIGHT || isPassed(first, second))
       .map((second): Pair => ({ first, second, least: PARTED })),
   )
   const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
