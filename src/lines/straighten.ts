@@ -91,10 +91,10 @@ export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
 /** Where an end may share its side with that of another line: so far along it, in percent. */
 const places = [25, 75]
 
-/** A decision has but corners, and beside a table each place belongs to a row. */
-function hasLongSides({ element }: LineEnd) {
+/** Arrows come to the corners of a decision, and beside a table each place belongs to a row. */
+function mayShareSide({ element, side }: LineEnd) {
   const { outline, rowHeight, isTimeline } = element!.box()
-  return !outline && !rowHeight && !isTimeline && !element!.isBar
+  return (!outline || side === 'start') && !rowHeight && !isTimeline && !element!.isBar
 }
 
 /**
@@ -125,7 +125,7 @@ function part(
   }
   for (const { bent, from, another } of ways) {
     weigh(bent, () => leaveDot(bent, from, another, solids, bent === line ? free : undefined))
-    for (const place of hasLongSides(from) ? places : [])
+    for (const place of mayShareSide(from) ? places : [])
       weigh(bent, () => {
         slide(bent, from, place)
         passOthers(bent)
