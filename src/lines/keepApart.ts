@@ -29,6 +29,8 @@ export const apart = 15
 const leastEnd = 25
 /** A word needs about so much of its line. */
 const STRETCH = 40
+/** No wider than this, a word finds room beside a line. */
+const SHORT = 50
 /** So long is a head. */
 const HEAD = 12
 const step = 10
@@ -90,16 +92,19 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
     return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins, isNamed }))
   })
   const named = near.filter((other) => other.labelText('middle'))
+  const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
+  const wordOf = (other: SvgConnectorLine) => {
+    const { box } = labelPlace(other, 'middle', hurdles)
+    // A short one makes way for the line wherever that runs.
+    return box.right - box.left > SHORT ? labelPlace(other, 'middle', hurdles, others).box : box
+  }
   const hurdles = named.length ? labelHurdles(line.canvas) : []
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
   return {
     ends: [line.start, line.end].flatMap(({ aim }) => aim?.area() ?? []),
     areas: shapes.filter(isNear),
     others: [...parts, ...edges.map((edge) => ({ ...thin(edge), joins: false, isBorder: true }))],
-    signs: [
-      ...named.map((other) => labelPlace(other, 'middle', hurdles).box),
-      ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf),
-    ],
+    signs: [...named.map(wordOf), ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf)],
   }
 }
 
@@ -137,6 +142,7 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
   return ways
     .map((other) => moveParts(other, around))
     .filter((other) => lengthOf(other) < DETOUR * lengthOf(way))
+    .filter((other) => lengthOf(other.slice(-2)) >= Math.min(leastEnd, lengthOf(way.slice(-2))))
     .reduce((best, other) => (priceOf(other) < priceOf(best) ? other : best), way)
 }
 

@@ -27,19 +27,20 @@ export interface LabelPlace extends Point {
 
 /**
  * A label lies on the line while both ends of that can be seen, else beside it. Where there is room, it hides none of the
- * shapes that the line joins and none of these hurdles. Where another line has joined its own it would name both: then it
- * goes to what is its line's alone.
+ * shapes that the line joins and none of these hurdles. Where another one of these lines has joined its own it would name
+ * both: then it goes to what is its line's alone.
  */
 export function labelPlace(
   line: SvgConnectorLine,
   position: LabelPosition,
   hurdles: Area[] = [],
+  lines = line.canvas.allLines().filter((other) => other.visible),
 ): LabelPlace {
   const { line: route, lineOptions: options } = line
   const parts = line.drawnSegments()
   const { width, height } = textSize(line.labelText(position), options.fontSize || 12)
   const middle = middlePart(parts, width, height)
-  const own = position === 'middle' ? ownStretch(line, parts, middle) : undefined
+  const own = position === 'middle' ? ownStretch(line, parts, middle, lines) : undefined
   const index = { start: 0, middle: own?.part ?? middle, end: parts.length - 1 }[position]
   const { from, to } = own ?? { from: 0, to: 1 }
   const placeAt = (point: Point, beside = false, part = index): LabelPlace => ({
@@ -98,9 +99,8 @@ export function labelPlace(
   const hasRoom = ({ box }: LabelPlace) => box.left >= 0 && !hidden.some((area) => overlap(area, box))
   const roomy = places.filter(hasRoom)
   // Where it lies on another line, too, it would seem to name that one.
-  const others = line.canvas
-    .allLines()
-    .filter((other) => other !== line && other.visible && !isBack(other, line))
+  const others = lines
+    .filter((other) => other !== line && !isBack(other, line))
     .filter((other) => overlap(other.canvasBounds(), reach))
   const isFree = (area: Area) => !others.some((other) => isAcross(other, area))
   const isOwn = ({ box, beside }: LabelPlace) => isFree(inflate(box, own && beside ? gap : LABEL_MARGIN))
@@ -177,8 +177,13 @@ interface Stretch {
 }
 
 /** Where another line runs along the middle of a part: the longest stretch that the line has for itself. */
-function ownStretch(line: SvgConnectorLine, parts: LineSegment[], middle: number): Stretch | undefined {
-  const others = line.canvas.allLines().filter((other) => other.visible && !joinsSame(other, line))
+function ownStretch(
+  line: SvgConnectorLine,
+  parts: LineSegment[],
+  middle: number,
+  lines: SvgConnectorLine[],
+): Stretch | undefined {
+  const others = lines.filter((other) => !joinsSame(other, line))
   const freeOf = (part: number) => freeStretches(parts[part], others).map((free) => ({ ...free, part }))
   if (freeOf(middle).some(({ from, to }) => from < 0.5 && to > 0.5)) return undefined
   const length = ({ part, from, to }: Stretch) => (to - from) * lengthOf(parts[part])
