@@ -155,7 +155,7 @@ function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): St
 /** So much an arrow needs between two steps, and with a bend. */
 const room = { straight: 20, bent: 30 }
 /** Beside its word both its ends are seen. */
-const besideWord = { width: 30, height: 22 }
+const besideWord = { width: 42, height: 22 }
 /** For longer words nothing goes aside. */
 const LONGEST = 200
 
