@@ -1,8 +1,8 @@
 import { AnchorPositionType } from '@/model'
-import { isCramped, lengthOf, passOthers } from './bestSides'
+import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { facesOther, goesPast, joinsAtRightAngles, winds } from './lineSides'
-import { areTogether, solidAreas } from './othersOf'
+import { areTogether, othersOf, solidAreas } from './othersOf'
 import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
@@ -19,8 +19,8 @@ export function settleNew(line: SvgConnectorLine) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
     unhook(line)
-    if (joinsAtRightAngles(line) && (isCramped(line) || liesOnItsWayBack(line)))
-      takeNewSides(line, solidAreas(line.canvas))
+    const hasNoWay = () => isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line))
+    if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas))
   }
   makeWay(line)
 }
