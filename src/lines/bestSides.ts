@@ -224,8 +224,8 @@ const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide
 const HUGGING = 5
 
 /**
- * Whether a line runs along a border of its nodes, or has no room for its head between shapes that lie neither beside nor
- * above one another.
+ * Whether a line runs along a border of its nodes, has no room for its head, or runs straight between shapes that lie
+ * neither beside nor above one another.
  */
 export function isCramped(line: SvgConnectorLine): boolean {
   const { start, end } = line
@@ -233,6 +233,6 @@ export function isCramped(line: SvgConnectorLine): boolean {
   const [a, b] = [start.aim.area(), end.aim.area()]
   const shapes = [start.aim, end.aim].filter((node) => !node.isBar && !node.box().isTimeline)
   if (shapes.some((node) => liesOn(line, edgesOf(node.area()), HUGGING))) return true
-  if ((a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)) return false
-  return line.line.list.length < 2 || lengths(line).at(-1)! < HEAD
+  const isFacing = (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)
+  return line.line.list.length < 2 ? !isFacing : lengths(line).at(-1)! < HEAD
 }
