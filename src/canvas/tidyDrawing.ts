@@ -73,6 +73,7 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
     canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
   }
   canvas.lineLineInstance?.leaveShapes()
+  canvas.lineLineInstance?.bendAround([])
   const isTidy = places() !== before || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
