@@ -1,6 +1,8 @@
 import { describe, expect, it, vi } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import type { ConnectorSpecification } from '@/lines'
+import { runsThrough, takeBestSides } from '@/lines/bestSides'
+import { settleNew } from '@/lines/settleLine'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType, SplitStrategyType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -612,6 +614,34 @@ it('gives the steps of a lane even gaps without pushing the first onto its title
   canvas.beautyDraw()
   expect(steps.map(({ data }) => data.style.y)).toEqual([95, 182, 269])
   expect(pool.data.style).toMatchObject({ y: 20, height: 870 })
+})
+
+it('leads no arrow through a step when the lanes grow for another one', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  addBox(canvas, [0, 612, 2197, 294], NodeType.HORIZONTAL_SWIM_POOL)
+  const first = addBox(canvas, [31, 673, 120, 40])
+  const second = addBox(canvas, [268, 688, 120, 40])
+  const choice = addBox(canvas, [960, 660, 160, 80], NodeType.CONDITION)
+  const next = addBox(canvas, [1197, 684, 120, 40])
+  addBox(canvas, [1417, 656, 160, 80], NodeType.CONDITION)
+  const below = addBox(canvas, [976, 817, 120, 40])
+  const beside = addBox(canvas, [1430, 827, 120, 40])
+  const join = (from: FlowNode, leaves: AnchorPosition, to: FlowNode, enters: AnchorPosition) => {
+    const line = canvas.addConnectLine(from.id, to.id, {
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!.connectorLine!
+    takeBestSides(line)
+    settleNew(line)
+    return line
+  }
+  const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+  join(first, RIGHT_MIDDLE, second, LEFT_MIDDLE)
+  join(choice, RIGHT_MIDDLE, next, LEFT_MIDDLE).setMiddleDesc('yes')
+  join(choice, BOTTOM_MIDDLE, below, TOP_MIDDLE).setMiddleDesc('no')
+  const back = join(beside, LEFT_MIDDLE, choice, BOTTOM_MIDDLE)
+  canvas.beautyDraw()
+  expect(runsThrough(back, [next.borderPos()])).toBe(false)
 })
 
 it('leaves the arrow between two steps room for more than its head', () => {
