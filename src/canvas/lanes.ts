@@ -16,12 +16,25 @@ const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContai
     .filter((item) => item instanceof FlowContainerNode)
     .find((item) => item.data.isCompositeItem && !item.data.hide && item.accepts(node) && isMeant(item))
 
-/** A step that continues a flow in another lane stands beside the border of that, if there is room. */
+/** Whether the lanes of a pool stand beside each other. */
+function areUpright(pool: FlowContainerNode) {
+  const [first, ...others] = pool.getCompositeItemNodes()
+  return others.some(({ data }) => data.style.x !== first.data.style.x)
+}
+
+/**
+ * A step that continues a flow in another lane stands in the middle of that where its arrow was let go there, else beside
+ * the border, if there is room.
+ */
 export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from: FlowNode) {
   const lane = findLane(canvas, node, (lane) => lane.isInNodePos(end.x, end.y))
   if (!lane) return
   const { left, right } = lane.caculateNodePos()
   const { style } = node.data
+  const aside = (left + right - style.width) / 2 - style.x
+  const isBeside = Math.abs(style.x + style.width / 2 - end.x) >= style.width / 2 - 1
+  if (areUpright(lane.holder!) && isBeside && Math.abs(aside) <= style.width / 2 + NEAR_MIDDLE)
+    style.x += aside
   const [first, last] = [left + BESIDE_BORDER, right - BESIDE_BORDER - style.width]
   const x = Math.max(first, Math.min(style.x, last))
   const before = from.borderPos()
@@ -116,7 +129,7 @@ export function holdArrows(canvas: DrawCanvas): boolean {
     const [room, way] = [pool.borderPos(), line.canvasBounds()]
     const lanes = pool.getCompositeItemNodes() as FlowContainerNode[]
     const [first, last] = [lanes[0], lanes.at(-1)!]
-    const isUpright = first.data.style.x !== last.data.style.x
+    const isUpright = areUpright(pool)
     for (const [side, opposite, lane, out] of [
       ['left', 'right', first, room.left - way.left],
       ['right', 'left', last, way.right - room.right],

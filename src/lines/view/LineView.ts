@@ -7,6 +7,8 @@ import { LineHandles } from './LineHandles'
 import { LineLabel } from './LineLabel'
 
 const hitWidth = 12
+/** Seen from afar a line takes the pointer no farther from it, in canvas units, than it keeps off shapes. */
+const widestHit = 18
 
 /** What the pointer is over: a part of a line, by its number, and the label that covers it or lies beside it. */
 export interface LineTarget {
@@ -136,7 +138,7 @@ export class LineView {
       if (hit.parentNode !== root.graphTarget) root.graphTarget.append(hit)
       hit.id = line.canvas.pageId(`eventLine-${part.id}`)
       hit.setAttribute('d', shape.segmentPath(i))
-      setIfOther(hit, 'stroke-width', `${Math.max(hitWidth * line.canvas.pixel, width)}`)
+      setIfOther(hit, 'stroke-width', `${Math.max(Math.min(hitWidth * line.canvas.pixel, widestHit), width)}`)
       const cursor = this.cursorOf(i)
       setIfOther(hit, 'cursor', cursor)
       setIfOther(hit, 'class', cursor === 'auto' ? 'll-event-line static-part' : 'll-event-line')
