@@ -19,6 +19,7 @@ const costs = {
   cramped: 3000,
   branch: 4000,
   shared: 900,
+  stub: 1300,
   crossing: 600,
   through: 9000,
 }
@@ -148,12 +149,11 @@ const STUB = 40
 export const isMerged = (line: SvgConnectorLine) =>
   branchesBeside(line).some((other) => Math.min(lengths(line)[0], lengths(other)[0]) > STUB)
 
-/** What it costs that two ways leave a dot together: the more of the shorter one, the more. A short stub does little harm. */
+/** What it costs that two ways leave a dot together: the more of the shorter one, the more, and a stub more than a bend. */
 function harmTogether(...ways: [number[], number[]]): number {
   const whole = ways.map((lengths) => lengths.reduce((sum, length) => sum + length))
   const shared = Math.min(...ways.map(([first]) => first))
-  const harm = (costs.branch * shared) / (Math.min(...whole) || 1)
-  return shared > STUB ? harm : Math.min(harm, costs.shared)
+  return Math.max(costs.stub, shared > STUB ? (costs.branch * shared) / Math.min(...whole) : 0)
 }
 
 /**
