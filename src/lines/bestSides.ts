@@ -220,8 +220,8 @@ const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide
     ?.linesAt(otherSide)
     .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []
 
-/** So far along a border a line seems to be part of it. */
-const HUGGING = 5
+/** So close to a border of its own nodes, and so far along it, a line seems to be part of that. */
+const hugging = { beside: 5, along: 15 }
 
 /**
  * Whether a line runs along a border of its nodes, has no room for its head, or runs straight between shapes that lie
@@ -232,7 +232,8 @@ export function isCramped(line: SvgConnectorLine): boolean {
   if (!start.aim || !end.aim || start.aim === end.aim) return false
   const [a, b] = [start.aim.area(), end.aim.area()]
   const shapes = [start.aim, end.aim].filter((node) => !node.isBar && !node.box().isTimeline)
-  if (shapes.some((node) => liesOn(line, edgesOf(node.area()), HUGGING))) return true
+  const edges = shapes.flatMap((node) => edgesOf(node.area(), hugging.beside))
+  if (liesOn(line, edges, hugging.along)) return true
   const isFacing = (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)
   return line.line.list.length < 2 ? !isFacing : lengths(line).at(-1)! < HEAD
 }

@@ -52,9 +52,9 @@ export const areaOfPart = ({ xStart, yStart, xEnd, yEnd }: LineSegment): Area =>
 const BESIDE = 2
 
 /** Where the four borders of a box are seen. */
-export function edgesOf({ left, top, right, bottom }: Area): Area[] {
-  const upright = (x: number) => ({ left: x - BESIDE, right: x + BESIDE, top, bottom })
-  const level = (y: number) => ({ left, right, top: y - BESIDE, bottom: y + BESIDE })
+export function edgesOf({ left, top, right, bottom }: Area, beside = BESIDE): Area[] {
+  const upright = (x: number) => ({ left: x - beside, right: x + beside, top, bottom })
+  const level = (y: number) => ({ left, right, top: y - beside, bottom: y + beside })
   return [upright(left), upright(right), level(top), level(bottom)]
 }
 
