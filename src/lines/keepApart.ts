@@ -17,7 +17,7 @@ const costs = {
   crossing: 2,
   covering: 8,
   named: 0.8,
-  close: 1,
+  close: 1.6,
   sign: 5,
   through: 100,
   bends: 3,
@@ -94,9 +94,11 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
   const named = near.filter((other) => other.labelText('middle'))
   const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
   const wordOf = (other: SvgConnectorLine) => {
-    const { box } = labelPlace(other, 'middle', hurdles)
-    // A short one makes way for the line wherever that runs.
-    return box.right - box.left > SHORT ? labelPlace(other, 'middle', hurdles, others).box : box
+    const { box, beside } = labelPlace(other, 'middle', hurdles)
+    const isShort = box.right - box.left <= SHORT
+    // It makes way for the line where it has room to.
+    const makesWay = isShort || (!beside && !hurdles.some((area) => overlap(area, box)))
+    return makesWay ? box : labelPlace(other, 'middle', hurdles, others).box
   }
   const hurdles = named.length ? labelHurdles(line.canvas) : []
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
