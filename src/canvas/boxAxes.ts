@@ -24,3 +24,7 @@ export const gapAlong = (box: BoxArea, next: BoxArea, { along, length }: BoxAxis
 /** How far two boxes are apart along an axis, whichever comes first; less than nothing where they share a part of it. */
 export const apartAlong = (a: BoxArea, b: BoxArea, axis: BoxAxis) =>
   Math.max(gapAlong(a, b, axis), gapAlong(b, a, axis))
+
+/** How far two boxes are apart; less than nothing where they share ground. */
+export const apart = (a: BoxArea, b: BoxArea): number =>
+  Math.max(apartAlong(a, b, inColumn), apartAlong(a, b, inRow))

@@ -1,6 +1,6 @@
-import { across, apartAlong, type BoxAxis, gapAlong, placeOn } from './boxAxes'
+import { across, apart, apartAlong, type BoxAxis, gapAlong, placeOn } from './boxAxes'
 import { evenBetween, evenFrom, type Gap } from './evenGaps'
-import { apart, type Arrow, type Band, countBlocked, IN_LINE, ROOM, standing, type Step } from './flowGrid'
+import { type Arrow, type Band, countBlocked, IN_LINE, ROOM, standing, type Step } from './flowGrid'
 
 // The steps of a column get even gaps. Rows move as one for it, so that no step leaves its own.
 

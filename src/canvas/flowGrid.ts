@@ -1,5 +1,5 @@
 import type { BoxArea, FlowNode } from '@/nodes'
-import { apartAlong, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
+import { apart, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 
 // The columns and rows of a flowchart.
 
@@ -42,10 +42,6 @@ export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
   width,
   height,
 })
-
-/** How far two boxes are apart; less than nothing where they share ground. */
-export const apart = (a: BoxArea, b: BoxArea): number =>
-  Math.max(apartAlong(a, b, inColumn), apartAlong(a, b, inRow))
 
 /** Steps closer than this part by so much. */
 const TOUCHING = 5

@@ -1,4 +1,5 @@
 import { toRaw } from 'vue'
+import type { Point } from '@/geometry'
 import type { NodeData } from '@/model'
 import {
   type BoxArea,
@@ -9,6 +10,7 @@ import {
   type MovePosition,
 } from '@/nodes'
 import { seenBox, type TurnedBox } from '@/base/turnedBox'
+import { apart } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 
@@ -96,15 +98,24 @@ export function alignNodePosByComponentLine(
   hideComponentRelativeLine(canvas)
 }
 
-/** The box of a node that is yet to be added lines up with those beside it as one does that is dragged there. */
+/** An arrow to the next node needs so much, in canvas units. */
+const BESIDE = 30
+
+/**
+ * The box of a node that is yet to be added lines up with those beside it as one does that is dragged there, unless this
+ * would leave no room between it and another one.
+ */
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas, true)
   const seen = seenBox(box)
-  guides.showNearbyLines('', seen, othersOf(canvas, seen))
+  const others = othersOf(canvas, seen)
+  guides.showNearbyLines('', seen, others)
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
-  box.x += offsetX
-  box.y += offsetY
+  const hasRoom = ({ x, y }: Point) =>
+    others.every((other) => apart(seen, other) < BESIDE || apart({ ...seen, x, y }, other) >= BESIDE)
+  if (hasRoom({ x: seen.x + offsetX, y: seen.y })) box.x += offsetX
+  if (hasRoom({ x: seen.x, y: seen.y + offsetY })) box.y += offsetY
 }
 
 /** So much of a line is left for its word, in canvas units, and no farther a node goes from the end of its line. */

@@ -1,6 +1,6 @@
 import type { BoxArea } from '@/nodes'
-import { across, apartAlong, type BoxAxis, placeOn } from './boxAxes'
-import { apart, type Arrow, type Band, CLOSE, countBlocked, standing, type Step } from './flowGrid'
+import { across, apart, apartAlong, type BoxAxis, placeOn } from './boxAxes'
+import { type Arrow, type Band, CLOSE, countBlocked, standing, type Step } from './flowGrid'
 
 // Steps that stand almost on one line are brought onto it.
 

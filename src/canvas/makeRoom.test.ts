@@ -38,6 +38,22 @@ it('makes room for the word of a branch beside a flow that runs down', () => {
   expect(branch.data.style.y).toBe(160)
 })
 
+it('parts two steps of a flow that lie on each other by a little', () => {
+  const canvas = openCanvas()
+  const [first, next, below, last] = [
+    [40, 100],
+    [260, 100],
+    [260, 138],
+    [440, 138],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  connect(canvas, first, 'RIGHT', next, 'LEFT')
+  connect(canvas, next, 'BOTTOM', below, 'TOP')
+  connect(canvas, below, 'RIGHT', last, 'LEFT')
+  canvas.beautyDraw()
+  expect(below.data.style.y - next.data.style.y).toBeGreaterThanOrEqual(60)
+  expect(last.data.style.y).toBe(below.data.style.y)
+})
+
 it('parts rows that leave no room between them for arrows', () => {
   const canvas = openCanvas()
   const rows = [20, 120].map((y) => [40, 300, 560].map((x) => addBox(canvas, [x, y, 160, 80])))

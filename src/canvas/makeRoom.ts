@@ -7,6 +7,9 @@ import { type Arrow, type Band, standing, type Step } from './flowGrid'
 const TIGHT = 30
 const PARTED = 40
 
+/** Joined steps that lie on each other by no more were meant to stand beside each other. */
+const COVERED = 20
+
 /** Two steps, one before the other on an axis, and the gap that they need there. */
 interface Pair {
   first: Step
@@ -42,10 +45,11 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
       .map((second): Pair => ({ first, second, least: PARTED })),
   )
   const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
-    const [first, second] = gap(from, to) >= 0 ? [from, to] : [to, from]
+    const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
     // Without a word an arrow that turns aside finds its way.
     const needsRoom = least !== undefined && (least > TIGHT || isFacing(first, second))
-    return needsRoom && gap(first, second) >= 0 ? [{ first, second, least }] : []
+    const covered = isFacing(first, second) ? COVERED : 0
+    return needsRoom && gap(first, second) >= -covered ? [{ first, second, least }] : []
   })
   return [...neighbours, ...joined].sort((a, b) => a.first[along].place - b.first[along].place)
 }
