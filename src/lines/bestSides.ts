@@ -39,7 +39,10 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
   if (start.aim === end.aim) return
   const others = othersOf(line, solids)
   const isFree = start.auto || end.auto
-  if (isFree && (wanted || runsThrough(line, others) || harmOf(line) || isMistakable(line)))
+  if (
+    isFree &&
+    (wanted || runsThrough(line, others) || harmOf(line) || isMistakable(line) || crossingsOf(line))
+  )
     compareSides(line, others)
   passOthers(line, others)
 }
