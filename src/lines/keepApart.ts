@@ -41,8 +41,10 @@ const MANY = 60
 
 /** A part of another line, or a border. */
 interface Other extends Area {
-  /** That one starts, or ends, where the line does: they may lie on each other. */
+  /** That one starts, or ends, where the line does: they may lie on each other where they run the same way. */
   joins: boolean
+  /** Whether it runs down or to the right (1), or up or to the left (-1). */
+  way?: number
   /** One of the two has a word: that has to stand on what is its own. */
   isNamed?: boolean
   isBorder?: boolean
@@ -89,7 +91,10 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
   const parts = near.flatMap((other) => {
     const joins = areJoined(line, other)
     const isNamed = [line, other].some((one) => one.labelText('middle'))
-    return other.drawnSegments().map((part) => ({ ...areaOfPart(part), joins, isNamed }))
+    return other.drawnSegments().map((part) => {
+      const { xStart: x, yStart: y, xEnd, yEnd } = part
+      return { ...areaOfPart(part), joins, isNamed, way: wayAlong({ x, y }, { x: xEnd, y: yEnd }) }
+    })
   })
   const named = near.filter((other) => other.labelText('middle'))
   const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
@@ -151,18 +156,21 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
 const lengthOf = (way: Point[]) =>
   way.slice(1).reduce((sum, { x, y }, i) => sum + Math.abs(x - way[i].x) + Math.abs(y - way[i].y), 0)
 
-/** Moves each part between two bends to where the way costs least. */
-function moveParts(way: Point[], around: Surroundings): Point[] {
+/**
+ * Moves each part between two bends to where the way costs least. One that would lie on another line even so may turn
+ * right behind its start.
+ */
+function moveParts(way: Point[], around: Surroundings, leastStart = leastEnd): Point[] {
   let cost = costOf(way, around)
   for (let part = 1; part < way.length - 2 && cost; part++) {
     const at = (['y', 'x'] as const).find((at) => Math.abs(way[part][at] - way[part + 1][at]) < 0.01)
-    for (const place of at ? placesFor(part, at, way, around.others) : []) {
+    for (const place of at ? placesFor(part, at, way, around.others, leastStart) : []) {
       const moved = way.map((point, i) => (i === part || i === part + 1 ? { ...point, [at!]: place } : point))
       const movedCost = costOf(moved, around)
       if (movedCost < cost) [way, cost] = [moved, movedCost]
     }
   }
-  return way
+  return cost >= costs.covering && leastStart > step ? moveParts(way, around, step) : way
 }
 
 /** A way with a single bend has no part that can go aside: here it has two, half way between its ends. */
@@ -203,7 +211,7 @@ function thin({ left, top, right, bottom }: Area): Area {
  * stays between them, and beyond both, where it leads around something, it stays beyond. To stay within a border it may
  * turn right behind its start, where no head is.
  */
-function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): number[] {
+function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[], leastStart: number): number[] {
   const own = way[part][at]
   const ends = [part - 1, part + 2]
   const [low, high] = ends.map((end) => way[end][at]).sort((a, b) => a - b)
@@ -213,7 +221,7 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[]): 
   const roomAt = (end: number) => {
     if (end > 0 && end < way.length - 1) return step
     // Between two shapes that are close together the head gets most of it.
-    return isNarrow ? gap * (end ? 0.6 : 0.15) : leastEnd
+    return isNarrow ? gap * (end ? 0.6 : 0.15) : end ? leastEnd : leastStart
   }
   const by = isBetween && gap < 100 ? step / 2 : step
   const reach = isBetween ? gap : STEPS * step
@@ -254,13 +262,16 @@ function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): num
   let cost = costs.through * met.length + costs.close * close + costs.sign * struck.length
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
-    for (const other of others) cost += costBeside(part, other)
+    const along = wayAlong(way[i], to)
+    for (const other of others) cost += costBeside(part, other, other.joins && along === other.way)
   })
   return cost
 }
 
-/** What a part costs beside one of another line. */
-function costBeside(part: Area, other: Other): number {
+const wayAlong = (from: Point, to: Point) => Math.sign(Math.round(to.x - from.x) + Math.round(to.y - from.y))
+
+/** What a part costs beside one of another line, which it may join. */
+function costBeside(part: Area, other: Other, mayJoin: boolean): number {
   const isUpright = part.bottom - part.top > part.right - part.left
   const [from, to, low, high] = isUpright
     ? (['top', 'bottom', 'left', 'right'] as const)
@@ -279,7 +290,7 @@ function costBeside(part: Area, other: Other): number {
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
   // Two that go on from each other on one line look like one.
   if (length <= (distance < 2 ? -apart : 1) || distance >= apart) return 0
-  if (distance < 2 && other.joins) return other.isNamed && length > STRETCH ? costs.named : 0
+  if (distance < 2 && mayJoin) return other.isNamed && length > STRETCH ? costs.named : 0
   if (distance < 2) return costs.covering * (1 + Math.max(0, length) / 1000)
   return costs.covering * (1 - distance / apart) ** 3
 }
