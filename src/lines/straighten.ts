@@ -125,11 +125,18 @@ function part(
   }
   for (const { bent, from, another } of ways) {
     weigh(bent, () => leaveDot(bent, from, another, solids, bent === line ? free : undefined))
-    for (const place of mayShareSide(from) ? places : [])
+    const mayTurn = bent !== line || free.includes(from.other)
+    for (const place of mayShareSide(from) ? places : []) {
       weigh(bent, () => {
         slide(bent, from, place)
         passOthers(bent)
       })
+      if (mayTurn)
+        weigh(bent, () => {
+          slide(bent, from, place)
+          takeNewSides(bent, solids, [from.other])
+        })
+    }
   }
   best()
 }
