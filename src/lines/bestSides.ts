@@ -1,4 +1,4 @@
-import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
@@ -68,6 +68,9 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
     line.settle()
   }
   const { connector: held } = start
+  const heldSides = [start, end].map(
+    (end) => end.connector && end.aim && relativeDirectionPos(end.aim.area(), end),
+  )
   const costOf = () =>
     lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
     (held && start.connector !== held ? costs.change : 0)
@@ -85,7 +88,8 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
   for (const { from, to, cost: least } of ways.sort((a, b) => a.cost - b.cost)) {
     if (best && least >= best.cost) break
     take([from, to])
-    if (runsThrough(line, others) && tries++ < TRIES) leadAround(line, others)
+    const isHeld = [from, to].every((side, i) => heldSides[i] && side.startsWith(heldSides[i]))
+    if (runsThrough(line, others) && (isHeld || tries++ < TRIES)) leadAround(line, others)
     else if (crossingsOf(line) && tries++ < TRIES) keepApart(line, others)
     const cost =
       costOf() +
