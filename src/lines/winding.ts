@@ -135,9 +135,9 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
 
 /**
  * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
- * there any more they go as before. So do lines whose own shapes have made room. One that the border of a frame has come
- * to lie on goes beside it. Shapes that were moved as one keep the lines that they have; in a container of another size
- * they have not.
+ * there any more they go as before. Lines whose own shapes have made room go around others anew. One that the border of a
+ * frame has come to lie on goes beside it. Shapes that were moved as one keep the lines that they have; in a container of
+ * another size they have not.
  */
 export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean) {
   const solids = solidAreas(canvas)

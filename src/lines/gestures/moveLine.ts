@@ -88,6 +88,7 @@ function dragParts(
       if (!canvas.busy && hideHandles) line.updateHandles(false)
       canvas.busy = true
       line.detour = undefined
+      line.isRelaid = false
       move(client)
       line.touch()
       line.paint(true)
