@@ -18,8 +18,11 @@ import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
 
-/** How far out of line steps may be that belong to one column or row: joined ones, also that cover each other, and others. */
-const reaches = { joined: 40, covering: 80, other: 30 }
+/**
+ * How far out of line steps may be that belong to one column or row: joined ones, also that cover each other, and others;
+ * and how far beside its middle those of a lane.
+ */
+const reaches = { joined: 40, covering: 80, other: 30, inLane: 80 }
 
 /**
  * A flowchart runs mainly down or across, where it has the longest column or row. That direction gets equal gaps, the
@@ -97,7 +100,7 @@ function keeperOf(text: Step, steps: Step[]): Step | undefined {
     .sort((a, b) => way(a) - way(b))[0]
 }
 
-/** The only column of a lane, or the only row, stands in its middle if it almost does. */
+/** The only column of a lane, or the only row, stands in its middle if it is near that. */
 function centreInLanes(steps: Step[], axis: BoxAxis) {
   for (const lane of new Set(steps.map(({ node }) => node.holder))) {
     const lanes = lane?.data.isCompositeItem ? lane.holder!.getCompositeItemNodes() : []
@@ -107,7 +110,7 @@ function centreInLanes(steps: Step[], axis: BoxAxis) {
     )
     if (!follow || others.length || band.steps.some(({ node }) => node.holder !== lane)) continue
     const middle = placeOn(lane!.data.style, axis)
-    if (Math.abs(band.place - middle) <= reaches.other) band.place = middle
+    if (Math.abs(band.place - middle) <= reaches.inLane) band.place = middle
   }
 }
 
