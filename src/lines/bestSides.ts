@@ -1,7 +1,8 @@
-import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
+import { sideOf } from './lineSides'
 import { areaOfPart, areTogether, edgesOf, othersOf, overlap, sharedLength } from './othersOf'
 import { meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -68,9 +69,7 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
     line.settle()
   }
   const { connector: held } = start
-  const heldSides = [start, end].map(
-    (end) => end.connector && end.aim && relativeDirectionPos(end.aim.area(), end),
-  )
+  const heldSides = [start, end].map((end) => end.connector && end.element && sideOf(end))
   const costOf = () =>
     lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
     (held && start.connector !== held ? costs.change : 0)
@@ -242,5 +241,7 @@ export function isCramped(line: SvgConnectorLine): boolean {
   const edges = shapes.flatMap((node) => edgesOf(node.area(), hugging.beside))
   if (liesOn(line, edges, hugging.along)) return true
   const isFacing = (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)
-  return line.line.list.length < 2 ? !isFacing : lengths(line).at(-1)! < HEAD
+  if (line.line.list.length < 2) return !isFacing
+  // Between two that stand close to each other there is no better way.
+  return lengths(line).at(-1)! < HEAD && (!isFacing || sideOf(start) === sideOf(end))
 }

@@ -337,3 +337,10 @@ it('leads an arrow past a shape as before when its own steps have made room for 
   layer.bendAround([])
   expect(past()).toBeGreaterThan(270)
 })
+
+it('leads an arrow the short way also between two steps that stand close to each other', () => {
+  const { connect } = joinsOver({ from: [0, 0], to: [110, 15], other: [0, 100] })
+  const line = connect('from', RIGHT_MIDDLE, 'to', LEFT_MIDDLE)
+  settleNew(line)
+  expect(line.drawnSegments().every(({ xEnd }) => xEnd >= 100 && xEnd <= 110)).toBe(true)
+})
