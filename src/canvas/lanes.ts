@@ -1,5 +1,6 @@
 import type { Point } from '@/geometry'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { showLines } from './withoutHarm'
 
@@ -45,6 +46,37 @@ export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from:
     before.top - style.y - style.height,
   )
   if (first <= last && room >= ARROW) style.x = x
+}
+
+/**
+ * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps that stood
+ * in line with a lane, beyond its end, go along with that.
+ */
+export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
+  const lanes = pool instanceof FlowContainerNode && pool.data.isComposite ? pool.getCompositeItemNodes() : []
+  if (!canvas.isFlow || !lanes.length) return () => {}
+  const axis = areUpright(pool as FlowContainerNode) ? inColumn : inRow
+  /** Where the steps of a lane stand, or that itself. */
+  const placeIn = (lane: FlowNode) => placeOn(((lane as FlowContainerNode).nodes[0] ?? lane).data.style, axis)
+  const before = new Map(lanes.map((lane) => [lane, placeIn(lane)]))
+  const followers = canvas
+    .data!.nodes.filter((node) => !node.holder && !node.data.isContainer && !node.data.hide)
+    .flatMap((node) => {
+      const place = placeOn(node.data.style, axis)
+      const isBeside = ({ data: { style } }: FlowNode) =>
+        place >= style[axis.at] && place < style[axis.at] + style[axis.size]
+      const lane = lanes.find(isBeside)
+      return lane ? [{ node, lane }] : []
+    })
+  return () => {
+    for (const { node, lane } of followers) {
+      const by = placeIn(lane) - before.get(lane)!
+      const { x, y } = node.centerPos()
+      const offset = axis === inColumn ? { offsetX: by } : { offsetY: by }
+      const isCovered = pool.isInNodePos(x + (offset.offsetX ?? 0), y + (offset.offsetY ?? 0))
+      if (by && isCovered) node.move(offset, { quiet: true, keepHolder: true })
+    }
+  }
 }
 
 /** So many times as large as a lane. */

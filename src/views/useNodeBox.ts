@@ -10,6 +10,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
   let controller: DragResizeController | undefined
   let settleLines: (() => void) | undefined
   let straighten: (() => void) | undefined
+  let followLanes: (() => void) | undefined
   /** What a container holds may go aside for its new size. */
   const movedIds = () => idsWithContent([node])
 
@@ -19,6 +20,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
       canvas.beginGesture()
       settleLines = canvas.lineLineInstance?.watchSides(...movedIds())
       straighten = canvas.lineLineInstance?.holdStraight(node.id)
+      followLanes = canvas.watchLanes(node)
     },
     [DragResizeStatus.RESIZING](offsets) {
       controller!.updatePositionAndSize(offsets)
@@ -27,6 +29,7 @@ export function useNodeBox(canvas: DrawCanvas, node: FlowNode, element: Readonly
       canvas.repaint(node.id)
     },
     [DragResizeStatus.RESIZE_END](offsets) {
+      followLanes?.()
       node.resize({})
       straighten?.()
       data.isResizing = false
