@@ -84,9 +84,8 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
 function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): Surroundings | undefined {
   const bounds = inflate(line.canvasBounds(), reach)
   const isNear = (area: Area) => overlap(area, bounds)
-  const near = line.canvas
-    .allLines()
-    .filter((other) => other !== line && other.visible && isNear(other.canvasBounds()))
+  const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
+  const near = others.filter((other) => isNear(other.canvasBounds()))
   if (near.length > MANY) return undefined
   const parts = near.flatMap((other) => {
     const joins = areJoined(line, other)
@@ -97,7 +96,7 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
     })
   })
   const named = near.filter((other) => other.labelText('middle'))
-  const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
+  const hurdles = named.length ? labelHurdles(line.canvas) : []
   const wordOf = (other: SvgConnectorLine) => {
     const { box, beside } = labelPlace(other, 'middle', hurdles)
     const isShort = box.right - box.left <= SHORT
@@ -105,7 +104,6 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
     const makesWay = isShort || (!beside && !hurdles.some((area) => overlap(area, box)))
     return makesWay ? box : labelPlace(other, 'middle', hurdles, others).box
   }
-  const hurdles = named.length ? labelHurdles(line.canvas) : []
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
   return {
     ends: [line.start, line.end].flatMap(({ aim }) => aim?.area() ?? []),
