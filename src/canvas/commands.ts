@@ -20,7 +20,7 @@ export {
   hideComponentRelativeLine,
 } from './guides'
 export { pushState, updateStateMaxStep } from './history'
-export { takeIntoLane, watchLanes } from './lanes'
+export { takeIntoLane } from './lanes'
 export { getNodezIndex, setNodezIndex } from './layers'
 export { applyLineOptions, initLineCanvas, updateLineConfig, updateLineOptions } from './lineWiring'
 export { findNodeById, getAllContainerNodes, getLine, getLineById } from './lookup'
@@ -75,6 +75,7 @@ export {
 export { setLineText } from './labelEditor'
 export { addItem, dropEmptyRow, editForm, editText, writeNextRow } from './nodeTexts'
 export { cancelWriting, endWriting, endWriting as unEditAllCompositeItemNodes } from './writing'
+export { watchLanes } from './watchLanes'
 
 // Public as well, though nothing here calls them on a canvas.
 export { importExists } from './openDocument'

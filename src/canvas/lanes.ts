@@ -1,6 +1,5 @@
 import type { Point } from '@/geometry'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
-import { inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { showLines } from './withoutHarm'
 
@@ -18,7 +17,7 @@ const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContai
     .find((item) => item.data.isCompositeItem && !item.data.hide && item.accepts(node) && isMeant(item))
 
 /** Whether the lanes of a pool stand beside each other. */
-function areUpright(pool: FlowContainerNode) {
+export function areUpright(pool: FlowContainerNode) {
   const [first, ...others] = pool.getCompositeItemNodes()
   return others.some(({ data }) => data.style.x !== first.data.style.x)
 }
@@ -48,44 +47,17 @@ export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from:
   if (first <= last && room >= ARROW) style.x = x
 }
 
-/**
- * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps that stood
- * in line with a lane, beyond its end, go along with that.
- */
-export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
-  const lanes = pool instanceof FlowContainerNode && pool.data.isComposite ? pool.getCompositeItemNodes() : []
-  if (!canvas.isFlow || !lanes.length) return () => {}
-  const axis = areUpright(pool as FlowContainerNode) ? inColumn : inRow
-  /** Where the steps of a lane stand, or that itself. */
-  const placeIn = (lane: FlowNode) => placeOn(((lane as FlowContainerNode).nodes[0] ?? lane).data.style, axis)
-  const before = new Map(lanes.map((lane) => [lane, placeIn(lane)]))
-  const followers = canvas
-    .data!.nodes.filter((node) => !node.holder && !node.data.isContainer && !node.data.hide)
-    .flatMap((node) => {
-      const place = placeOn(node.data.style, axis)
-      const isBeside = ({ data: { style } }: FlowNode) =>
-        place >= style[axis.at] && place < style[axis.at] + style[axis.size]
-      const lane = lanes.find(isBeside)
-      return lane ? [{ node, lane }] : []
-    })
-  return () => {
-    for (const { node, lane } of followers) {
-      const by = placeIn(lane) - before.get(lane)!
-      const { x, y } = node.centerPos()
-      const offset = axis === inColumn ? { offsetX: by } : { offsetY: by }
-      const isCovered = pool.isInNodePos(x + (offset.offsetX ?? 0), y + (offset.offsetY ?? 0))
-      if (by && isCovered) node.move(offset, { quiet: true, keepHolder: true })
-    }
-  }
-}
-
 /** So many times as large as a lane. */
 const WIDE = 1.5
 /** So close to the middle of its lane a step stands in it. */
 const NEAR_MIDDLE = 12
 
 /** Where a step begins in its lane: inside it, or where it is if the lane is too narrow. */
-function placeInside(place: number, size: number, [from, to]: [from: number, to: number]): number {
+export function placeInside(
+  place: number,
+  size: number,
+  [from, to]: readonly [from: number, to: number],
+): number {
   const [first, last] = [from + BESIDE_BORDER, to - BESIDE_BORDER - size]
   if (first > last || (place >= from && place + size <= to)) return place
   const middle = (from + to - size) / 2
@@ -114,8 +86,12 @@ function stepInside(lane: FlowContainerNode, node: FlowNode) {
 }
 
 /** Whether a node is so much larger than a lane that it is meant to join several. */
-const joinsLanes = (lane: FlowContainerNode, node: FlowNode) =>
+export const joinsLanes = (lane: FlowContainerNode, node: FlowNode) =>
   node.width() > WIDE * lane.width() || node.height() > WIDE * lane.height()
+
+/** Whether it lies on the paper, or in a pool and in nothing else. */
+export const isInPool = ({ holder }: FlowNode) =>
+  !holder || holder.data.isComposite || holder.data.isCompositeItem
 
 /**
  * A step of a flow belongs to the lane that its middle lies in, or the end of the arrow that it was picked for. If it
@@ -123,8 +99,7 @@ const joinsLanes = (lane: FlowContainerNode, node: FlowNode) =>
  */
 export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): void {
   const { holder } = node
-  const isInPool = !holder || holder.data.isComposite || holder.data.isCompositeItem
-  if (!canvas.isFlow || node.data.isContainer || !isInPool) return
+  if (!canvas.isFlow || node.data.isContainer || !isInPool(node)) return
   const lane = findLane(canvas, node, (lane) => (end ? lane.isInNodePos(end.x, end.y) : lane.covers(node)))
   if (!lane || (holder && joinsLanes(lane, node))) return
   node.move(stepInside(lane, node), { quiet: true, keepHolder: true })

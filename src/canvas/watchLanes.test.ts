@@ -1,6 +1,16 @@
 import { expect, it } from 'vitest'
 import { NodeType } from '@/model'
+import type { FlowContainerNode, FlowNode } from '@/nodes'
+import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
+
+function enlarge(canvas: DrawCanvas, pool: FlowNode, [width, height]: number[]) {
+  const settle = canvas.watchLanes(pool)
+  Object.assign(pool.data.style, { width, height })
+  pool.resize({}, { underway: true })
+  settle()
+  pool.resize({})
+}
 
 it.each([
   ['upright', NodeType.VERTICAL_SWIM_POOL, 'x'],
@@ -17,14 +27,27 @@ it.each([
         return addBox(canvas, [x - 50, y - 20, 100, 40])
       }),
     )
-    const settle = canvas.watchLanes(pool)
-    const [width, height] = turned(600, 800)
-    Object.assign(pool.data.style, { width, height })
-    pool.resize({}, { underway: true })
-    settle()
-    pool.resize({})
+    enlarge(canvas, pool, turned(600, 800))
     const placesOf = (steps: typeof within) => steps.map((step) => [step.holder?.id, step.centerPos()[at]])
     expect(placesOf(beyond)).toEqual(placesOf(within))
     expect(within[1].centerPos()[at]).toBeGreaterThan(300)
   },
 )
+
+it('leaves finished steps where they are when a pool is laid over them and made larger', () => {
+  const canvas = openCanvas()
+  const steps = [
+    [150, 200],
+    [400, 200],
+    [150, 500],
+  ].map(([x, y]) => addBox(canvas, [x - 50, y - 20, 100, 40]))
+  const pool = addBox(canvas, [10, 10, 300, 300], NodeType.VERTICAL_SWIM_POOL)
+  pool.resize({})
+  enlarge(canvas, pool, [560, 700])
+  const lanes = (pool as FlowContainerNode).getCompositeItemNodes()
+  expect(steps.map((step) => [step.centerPos().x, lanes.indexOf(step.holder!)])).toEqual([
+    [150, 0],
+    [400, 1],
+    [150, 0],
+  ])
+})

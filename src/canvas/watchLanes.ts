@@ -1,0 +1,73 @@
+import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { inColumn, inRow, placeOn } from './boxAxes'
+import type { DrawCanvas } from './DrawCanvas'
+import { areUpright, isInPool, joinsLanes, placeInside, takeIntoLane } from './lanes'
+
+/** So far beside the middle of their lane steps still keep to that. */
+const NEAR_MIDDLE = 40
+
+/**
+ * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps near the
+ * middle of their lane stay there, and those that stood around the pool go along with the lane next to them. Where one would
+ * come to lie outside by that, or lay across a border, the pool was laid over what was drawn before: all steps stay.
+ */
+export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
+  if (!canvas.isFlow || !(pool instanceof FlowContainerNode) || !pool.data.isComposite) return () => {}
+  const axis = areUpright(pool) ? inColumn : inRow
+  const placeOf = (node: FlowNode) => placeOn(node.data.style, axis)
+  const move = (node: FlowNode, by: number) => {
+    const offset = axis === inColumn ? { offsetX: by } : { offsetY: by }
+    if (by) node.move(offset, { quiet: true, keepHolder: true })
+  }
+  const lanes = (pool.getCompositeItemNodes() as FlowContainerNode[]).map((lane) => {
+    const places = lane.nodes.map(placeOf)
+    const [middle, between] = [placeOf(lane), (Math.min(...places) + Math.max(...places)) / 2]
+    const leader = Math.abs(between - middle) <= NEAR_MIDDLE ? lane : (lane.nodes[0] ?? lane)
+    return {
+      lane,
+      leader,
+      before: placeOf(leader),
+      end: lane.data.style[axis.at] + lane.data.style[axis.size],
+    }
+  })
+  if (!lanes.length) return () => {}
+
+  const steps = canvas
+    .data!.nodes.filter((node) => !node.data.hide && !node.data.isCompositeItem && isInPool(node))
+    .filter((node) => (node.holder ? node.isChildOf(pool) : !node.data.isContainer))
+    .map((node) => {
+      const place = placeOf(node)
+      return { node, place, next: lanes.find(({ end }) => place < end) ?? lanes.at(-1)! }
+    })
+  const isAcross = steps.some(({ node }) => node.holder === pool && !joinsLanes(lanes[0].lane, node))
+
+  return () => {
+    const covers = (node: FlowNode, by = 0) => {
+      const { x, y } = node.centerPos()
+      return axis === inColumn ? pool.isInNodePos(x + by, y) : pool.isInNodePos(x, y + by)
+    }
+    const wayOf = ({ next: { leader, before } }: (typeof steps)[number]) => placeOf(leader) - before
+    const taken = steps.filter(({ node }) => node.holder || covers(node))
+    const isLaidOver = isAcross || taken.some((step) => !step.node.holder && !covers(step.node, wayOf(step)))
+    const ways = steps.map((step) => (isLaidOver ? 0 : wayOf(step)))
+    steps.forEach(({ node, place }, index) => {
+      if (node.holder === pool && !isLaidOver) return
+      const by = place + ways[index] - placeOf(node)
+      if (node.holder || covers(node, by)) move(node, by)
+    })
+    if (!isLaidOver) return
+    const nodes = taken.map(({ node }) => node)
+    for (const { lane } of lanes) {
+      const inLane = nodes.filter((node) => lane.covers(node))
+      const [first, last] = [0, 1].map((part) =>
+        inLane.map(({ data: { style } }) => placeOn(style, axis, part)),
+      )
+      const start = Math.min(...first)
+      const { style } = lane.data
+      const room = [style[axis.at], style[axis.at] + style[axis.size]] as const
+      const by = placeInside(start, Math.max(...last) - start, room) - start
+      for (const node of inLane) move(node, by)
+    }
+    for (const node of nodes) takeIntoLane(canvas, node)
+  }
+}
