@@ -91,9 +91,10 @@ export const countBlocked = (steps: Step[], axis: BoxAxis, arrows: Arrow[]): num
   arrows.filter((arrow) => isBlocked(steps, axis, arrow) || isCut(steps, arrow)).length
 
 function isBlocked(steps: Step[], { at, along, size }: BoxAxis, { from, to, room }: Arrow) {
-  if (room[along] === undefined || Math.abs(from[at].place - to[at].place) > IN_LINE) return false
+  if (room[along] === undefined) return false
   const [first, last] = [from[along].place, to[along].place].sort((a, b) => a - b)
-  const isInWay = (step: Step) => Math.abs(step[at].place - from[at].place) < (step.box[size] + ROOM) / 2
+  const isInWay = (step: Step) =>
+    [from, to].every((end) => Math.abs(step[at].place - end[at].place) < (step.box[size] + ROOM) / 2)
   return steps.some((step) => step[along].place > first && step[along].place < last && isInWay(step))
 }
 

@@ -11,7 +11,7 @@ import {
 } from '@/model'
 import { type ClassNode, CompositeListNode, FlowContainerNode, type TreeNode } from '@/nodes'
 import { addBox, drop, openCanvas } from './testCanvas'
-import { getSelectedNodeIds } from './selection'
+import { getSelectedNodeIds, selectNewNode } from './selection'
 
 const changesOf = (canvas: ReturnType<typeof openCanvas>) => {
   const changes = vi.fn()
@@ -436,4 +436,20 @@ describe('a line that waits for its end node', () => {
     expect(changes).toHaveBeenCalledOnce()
     expect(canvas.autoConnectEndNode).toBe(false)
   })
+})
+
+it.each([
+  [NodeType.VERTICAL_SWIM_POOL, [230, 320]],
+  [NodeType.HORIZONTAL_SWIM_POOL, [390, 200]],
+])('goes on in the lane of the selected step when the next comes without a place (%i)', (type, place) => {
+  const canvas = openCanvas()
+  addBox(canvas, [100, 100, 700, 600], type)
+  const last = addBox(canvas, [170, 180, 120, 40])
+  canvas.takeIntoLane(last)
+  selectNewNode(canvas, last)
+  const node = canvas.factory.createCommonFlowNode(canvas, NodeType.RECTANGLE)
+  Object.assign(node.data.style, { x: 110, y: 50, width: 120, height: 40 })
+  canvas.goOnInLane(node)
+  canvas.addBeside(node)
+  expect([node.centerPos().x, node.centerPos().y, node.holder]).toEqual([...place, last.holder])
 })

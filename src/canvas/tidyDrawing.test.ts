@@ -400,6 +400,16 @@ describe('a flowchart', () => {
     expect([between, right].map(({ data }) => data.style.y)).toEqual([last.data.style.y, last.data.style.y])
   })
 
+  it('lines up a column also where an arrow passes one of its steps', () => {
+    const canvas = openCanvas()
+    const question = addBox(canvas, [520, 190, 160, 80])
+    const [order, mend] = [addBox(canvas, [560, 330, 120, 40]), addBox(canvas, [500, 480, 120, 40])]
+    connect(canvas, question, order, mend)
+    connect(canvas, question, mend)
+    canvas.beautyDraw()
+    expect([order, mend].map((node) => node.centerPos().x)).toEqual([600, 600])
+  })
+
   it('lines up a column also where a step of it has another one beside it', () => {
     const canvas = openCanvas()
     const at = (x: number, y: number, isDecision = false) =>

@@ -24,6 +24,9 @@ const isText = ({ data }: FlowNode) => data.style.shape === ShapeType.TEXT
  */
 const reaches = { joined: 40, covering: 80, other: 30, inLane: 80 }
 
+/** Joined steps may also be out of line by so much of the smaller one. */
+const SHARED = 0.45
+
 /**
  * A flowchart runs mainly down or across, where it has the longest column or row. That direction gets equal gaps, the
  * other is only lined up.
@@ -133,7 +136,10 @@ const outerHolder = ({ holder }: FlowNode): FlowNode | undefined => holder && (o
 const reachOn =
   (axis: BoxAxis, isJoined: IsJoined) =>
   ({ node: a, box }: Step, { node: b, box: other }: Step) => {
-    if (isJoined(a, b)) return apart(box, other) < 0 ? reaches.covering : reaches.joined
+    if (isJoined(a, b)) {
+      const shared = SHARED * Math.min(box[axis.size], other[axis.size])
+      return apart(box, other) < 0 ? reaches.covering : Math.max(reaches.joined, shared)
+    }
     // Frames stand level by their edges.
     if (isFilled(a) && isFilled(b) && Math.abs(box[axis.at] - other[axis.at]) <= 1) return 0
     const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
