@@ -58,6 +58,10 @@ export function edgesOf({ left, top, right, bottom }: Area, beside = BESIDE): Ar
   return [upright(left), upright(right), level(top), level(bottom)]
 }
 
+/** Whether an area is that of a border. */
+export const isEdge = ({ left, top, right, bottom }: Area) =>
+  Math.min(right - left, bottom - top) <= 2 * BESIDE
+
 /** How far two level or upright parts lie on each other. */
 export function sharedLength(a: Area, b: Area): number {
   const width = Math.min(a.right, b.right) - Math.max(a.left, b.left)

@@ -4,6 +4,7 @@ import { LineTargetType } from '../lineEnums'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { type LineTarget, lineTargetOf } from '../view/LineView'
+import { meantLine } from '../view/meantLine'
 
 const clicks = new Set(['click', 'dblclick', 'contextmenu'])
 
@@ -15,8 +16,8 @@ export class LineEventHandler {
     const target = lineTargetOf(event.target)
     const { readOnly } = this.canvas.options
     if (!target?.line.visible || target.line.canvas !== this.canvas || readOnly) return
-    const line =
-      target.label || !clicks.has(event.type) ? target.line : this.canvas.page.meantLine(event, target.line)
+    const isClick = !target.label && clicks.has(event.type)
+    const line = (isClick && meantLine(this.canvas, event, event.target as Element)) || target.line
     if (event.type === 'click') this.onLineClick(event, line)
     else if (event.type === 'dblclick') this.onLineDblClick(event, { ...target, line })
     else if (event.type === 'mouseover') this.onLineHover(event, line)

@@ -7,15 +7,13 @@ import { pressToDraw } from '../gestures/drawLine'
 import { isOnDot } from '../gestures/Hover'
 import { LineEventHandler } from '../gestures/LineEventHandler'
 import { pressPart } from '../gestures/moveLine'
-import { liesOn } from '../keepApart'
 import type { LineCanvas } from '../LineCanvas'
 import type { LineEnd } from '../LineEnd'
-import { areaOfPart } from '../othersOf'
 import { isDot } from '../SvgElementConnector'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { NodeBox } from '../types'
-import { labelPlace } from './labelPlace'
 import { lineTargetOf } from './LineView'
+import { nearestTarget } from './meantLine'
 
 const boxOutline: OutlineDrawing = (width, height, path) =>
   path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
@@ -216,7 +214,8 @@ export class LayerPage {
     const pressLine = (event: PressEvent) => {
       this.pressed = clientPoint(event)
       this.pressedLine = lineTargetOf(event.target) ? (event.target as Element) : undefined
-      const target = lineTargetOf(event.target) ?? lineTargetOf(this.lineBeside(event))
+      const under = lineTargetOf(event.target) ? (event.target as Element) : this.lineBeside(event)
+      const target = under && nearestTarget(canvas, clientPoint(event), under)
       if (target?.part !== undefined) pressPart(target.line, target.part, event)
     }
     const press = (event: PressEvent) => {
@@ -241,23 +240,6 @@ export class LayerPage {
       if (found) return found
     }
     return undefined
-  }
-
-  /** Where lines lie on each other, the selected one is meant, or that whose word is nearest, or would be if it had one. */
-  meantLine(place: ClientPoint, topmost: SvgConnectorLine): SvgConnectorLine {
-    const parts = topmost.drawnSegments().map(areaOfPart)
-    const lines = document
-      .elementsFromPoint(place.clientX, place.clientY)
-      .flatMap((element) => lineTargetOf(element)?.line ?? [])
-      .filter((line) => line.visible && line.canvas === this.canvas && liesOn(line, parts))
-    const selected = lines.find((line) => line.selected)
-    if (selected || lines.every((line) => line === topmost)) return selected ?? topmost
-    const point = this.pointAt(place)
-    const distanceOf = (line: SvgConnectorLine) => {
-      const { x, y } = labelPlace(line, 'middle')
-      return Math.hypot(x - point.x, y - point.y)
-    }
-    return lines.reduce((one, other) => (distanceOf(other) < distanceOf(one) ? other : one), topmost)
   }
 
   /** What is seen of a line right beside the pointer, where nothing else is and no new line starts. */

@@ -1,7 +1,7 @@
 import { type Area, inflate, type LineSegment, type Point, shareInside, textSize } from '@/geometry'
 import type { ArrowOptions } from '@/model'
 import { boxAround } from '@/base/turnedBox'
-import { areaOfPart, areTogether, joinsSame, othersOf, overlap } from '../othersOf'
+import { areaOfPart, areTogether, isEdge, joinsSame, othersOf, overlap } from '../othersOf'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LabelPosition } from '../types'
 
@@ -96,7 +96,11 @@ export function labelPlace(
   )
   const near = hurdles.filter((area) => overlap(area, reach))
   const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, near)]
-  const hasRoom = ({ box }: LabelPlace) => box.left >= 0 && !hidden.some((area) => overlap(area, box))
+  const isOnPaper = ({ box }: LabelPlace) => box.left >= 0
+  const hasRoom = (place: LabelPlace) => isOnPaper(place) && !hidden.some((area) => overlap(area, place.box))
+  const shapes = hidden.filter((area) => !isEdge(area))
+  const isAcrossEdge = (place: LabelPlace) =>
+    isOnPaper(place) && !shapes.some((area) => overlap(area, place.box))
   const roomy = places.filter(hasRoom)
   // Where it lies on another line, too, it would seem to name that one.
   const others = lines
@@ -117,6 +121,8 @@ export function labelPlace(
     roomy.find((place) => isOwn(place) && isClear(place)) ??
     upright.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find(isOwn) ??
+    // It can be read across a border, not on another line.
+    places.find((place) => isAcrossEdge(place) && isOwn(place)) ??
     roomy.find((place) => isOn(place) && !own) ??
     roomy[0] ??
     places[0]
