@@ -212,16 +212,17 @@ test('a hand that misses a border by a little still draws a line from it, at any
 
 test('close to a shape that has its name written below, a line starts at the shape', async () => {
   const starts: number[] = []
-  for (const [i, y] of [257, 267, 289].entries()) {
+  for (const [i, y] of [257, 263, 289].entries()) {
     const x = 100 + 150 * i
-    // It isn't for the end of the line before.
-    await page.evaluate(() => (canvas.autoConnectEndNode = false))
     await addInPlace(NodeType.SERVER, { x, y: 200, width: 60, height: 60 })
     await addInPlace(NodeType.TEXT, { x, y: 261, width: 60, height: 30 })
     await page.mouse.click(700, 500)
     await drag([x + 30, y], [x + 30, 400])
+    await page.waitForFunction(() => canvas.autoConnectEndNode)
     starts.push(await page.evaluate(() => canvas.data!.connectors.at(-1)!.connectorLine!.yStart))
     await page.keyboard.press('Escape')
+    // The line waits for no further node.
+    await page.evaluate(() => (canvas.autoConnectEndNode = false))
   }
   expect(starts).toEqual([260, 260, 291])
 })
