@@ -181,6 +181,7 @@ test('a node that was just added starts lines from its sides and is resized at i
   await addInPlace(NodeType.PROCESS, place)
   await drag([318, 320], [420, 320])
   expect([await box(8), await countLines()]).toEqual([place, 1])
+  await page.waitForFunction(() => canvas.autoConnectEndNode)
   await drag([320, 340], [360, 360])
   expect([await box(8), await countLines()]).toEqual([{ ...place, width: 160, height: 60 }, 1])
   // So does a container that is too small to hold much. It isn't for the end of the first line.

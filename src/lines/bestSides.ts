@@ -191,6 +191,14 @@ const runsAcross = (upright: Area, level: Area) =>
 /** Two that lie on each other look like one: that is worse than a crossing. */
 const COVERED = 2
 
+/** Whether two parts lie one behind the other on one line, so close that they look like one. */
+function goOn(a: Area, b: Area): boolean {
+  const width = Math.max(a.right, b.right) - Math.min(a.left, b.left)
+  const height = Math.max(a.bottom, b.bottom) - Math.min(a.top, b.top)
+  const lengths = [a, b].map(({ left, top, right, bottom }) => right - left + bottom - top)
+  return Math.min(width, height) < 2 && Math.max(width, height) < lengths[0] + lengths[1] + apart
+}
+
 /** How many parts of other lines a line crosses, and on how many it lies without having to do with them. */
 export function meetingsOf(line: SvgConnectorLine): { crossed: number; covered: number } {
   const bounds = inflate(line.canvasBounds(), 1)
@@ -201,10 +209,13 @@ export function meetingsOf(line: SvgConnectorLine): { crossed: number; covered: 
   const count = { crossed: 0, covered: 0 }
   for (const other of others) {
     const isJoined = areJoined(line, other)
-    for (const met of other.drawnSegments().map(areaOfPart)) {
+    const itsParts = other.drawnSegments().map(areaOfPart)
+    for (const met of itsParts) {
       if (parts.some((part) => runsAcross(part, met) || runsAcross(met, part))) count.crossed++
       else if (!isJoined && parts.some((part) => sharedLength(part, met) > 2)) count.covered++
     }
+    const arrivesToo = areTogether(line.end, other.end) && !areTogether(line.start, other.start)
+    if (arrivesToo && goOn(parts[0], itsParts[0])) count.covered++
   }
   return count
 }

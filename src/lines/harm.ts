@@ -1,5 +1,5 @@
 import { inflate } from '@/geometry'
-import { branchesBeside, crossingsOf, isMerged, lengthOf, runsThrough } from './bestSides'
+import { branchesBeside, crossingsOf, isCramped, isMerged, lengthOf, runsThrough } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { sideOf, winds } from './lineSides'
 import { areTogether, othersOf } from './othersOf'
@@ -8,8 +8,8 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 // What speaks against a line, each measured in crossings: whatever leads lines elsewhere weighs it before and after.
 
 /**
- * A line that leaves together with another branch, one that does so for more than a stub, one that winds, and one that
- * starts on a side beside the place where another one ends, or the other way round.
+ * A line that leaves together with another branch, one that does so for more than a stub, one that winds or has no room,
+ * and one that starts on a side beside the place where another one ends, or the other way round.
  */
 const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6 }
 
@@ -32,7 +32,7 @@ const FAR = 400
 export const muddleOf = (line: SvgConnectorLine) =>
   clashesOf(line) +
   tightness(line) +
-  (winds(line) ? harms.winding : 0) +
+  (winds(line) || isCramped(line) ? harms.winding : 0) +
   ([line.start, line.end].some(isBesideOncoming) ? harms.beside : 0) +
   lengthOf(line) / FAR
 
@@ -47,10 +47,11 @@ export function leadBack(line: SvgConnectorLine, text: string) {
   line.paint()
 }
 
-/** The answer takes all back if that has done more harm than there was to the lines of a line's nodes. */
+/** The answer takes all back if that has done more harm than there was to the lines of a line's nodes, or spared too little. */
 export function watchHarm(
   { canvas, start, end }: SvgConnectorLine,
   harmOf: (line: SvgConnectorLine) => number,
+  least = 0,
 ) {
   const lines = new Set(
     [start, end].flatMap(({ element }) => [...element!.linesAt('start'), ...element!.linesAt('end')]),
@@ -58,7 +59,7 @@ export function watchHarm(
   const count = () => [...lines].reduce((sum, line) => sum + harmOf(line), 0)
   const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
   return () => {
-    if (count() <= before) return
+    if (count() <= before - least) return
     for (const [line, text] of texts) if (line.storedText() !== text) leadBack(line, text)
   }
 }

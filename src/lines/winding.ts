@@ -1,7 +1,7 @@
 import type { Area } from '@/geometry'
 import { crossingsOf, isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
 import { leaveDetour, noteDetour, wayOf } from './detours'
-import { clashesOf, leadBack, tightness, watchHarm } from './harm'
+import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -23,6 +23,9 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
 
+/** A line leaves its way for one that is better by so many crossings: others may have to go aside for it. */
+const WORTH = 1
+
 /**
  * Leads a line that winds to better sides. Where others stand between its nodes it was led around these: it leaves that
  * way only for one that crosses no more and has a dot of its own, and not past what stands in line with them.
@@ -32,7 +35,7 @@ function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
   const isLedAround = others.some((other) => overlap(other, between))
   if (isLedAround && sidesTowards(line).length < 2) return
   const [text, clashes] = [line.storedText(), clashesOf(line)]
-  const settle = watchHarm(line, tightness)
+  const settle = watchHarm(line, muddleOf, WORTH)
   takeNewSides(line, solids)
   if (isLedAround && clashesOf(line) > clashes) leadBack(line, text)
   else makeWay(line)
