@@ -28,7 +28,7 @@ export { cancelGroup, cancelSelectedGroup, selectedToGroup } from './groups'
 export { redo, undo } from './history'
 export { bottomLayer, downLayer, topLayer, upLayer } from './layers'
 export { addConnectLine, addLine } from './lineWiring'
-export { addBeside, addInPlace, insertNode, replaceNode } from './nodeCommands'
+export { addBeside, addInLane, addInPlace, insertNode, replaceNode } from './nodeCommands'
 export { recoverDataFromJsonObj } from './openDocument'
 export {
   removeGroup,

@@ -4,11 +4,9 @@ import type { DrawCanvas } from './DrawCanvas'
 import { showLines } from './withoutHarm'
 
 /** So much is free between a step and the border of its lane, */
-const BESIDE_BORDER = 8
+export const BESIDE_BORDER = 8
 /** and so much of the arrow that leads to it. */
 const ARROW = 20
-/** So far below the one before stands the next step of a lane. */
-const ROW = 120
 /** With a short word an arrow needs so much. */
 const WORD = 40
 
@@ -22,21 +20,6 @@ const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContai
 export function areUpright(pool: FlowContainerNode) {
   const [first, ...others] = pool.getCompositeItemNodes()
   return others.some(({ data }) => data.style.x !== first.data.style.x)
-}
-
-/**
- * A new step without a place begins to look for one in the lane of the selected step, if there is one: below that in an
- * upright lane, else beside it.
- */
-export function goOnInLane(canvas: DrawCanvas, { data: { style } }: FlowNode): void {
-  const [last, ...others] = canvas.data!.selectNodes
-  const lane = last?.holder
-  if (!canvas.isFlow || others.length || !lane?.data.isCompositeItem || !lane.holder) return
-  const { x, y } = last.centerPos()
-  const middle = y + (areUpright(lane.holder) ? ROW : 0)
-  if (!lane.isInNodePos(x, middle + style.height / 2)) return
-  style.x = x - style.width / 2
-  style.y = middle - style.height / 2
 }
 
 /**

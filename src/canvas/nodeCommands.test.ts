@@ -439,8 +439,8 @@ describe('a line that waits for its end node', () => {
 })
 
 it.each([
-  [NodeType.VERTICAL_SWIM_POOL, [230, 320]],
-  [NodeType.HORIZONTAL_SWIM_POOL, [390, 200]],
+  [NodeType.VERTICAL_SWIM_POOL, [230, 300]],
+  [NodeType.HORIZONTAL_SWIM_POOL, [410, 200]],
 ])('goes on in the lane of the selected step when the next comes without a place (%i)', (type, place) => {
   const canvas = openCanvas()
   addBox(canvas, [100, 100, 700, 600], type)
@@ -449,7 +449,6 @@ it.each([
   selectNewNode(canvas, last)
   const node = canvas.factory.createCommonFlowNode(canvas, NodeType.RECTANGLE)
   Object.assign(node.data.style, { x: 110, y: 50, width: 120, height: 40 })
-  canvas.goOnInLane(node)
-  canvas.addBeside(node)
+  expect(canvas.addInLane(node)).toBe(true)
   expect([node.centerPos().x, node.centerPos().y, node.holder]).toEqual([...place, last.holder])
 })

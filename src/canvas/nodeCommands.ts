@@ -15,6 +15,7 @@ import { keepInLane, takeIntoLane } from './lanes'
 import { highestLayer } from './layers'
 import { announceNow } from './lineWiring'
 import { findNodeById, getLineById, getNodeRelativeLines } from './lookup'
+import { placeInLane } from './nextInLane'
 import { isSameKind, recordAsType } from './nodeTypeChange'
 import { autoResizeByNode } from './paperSize'
 import { plainRemoveSingleNode } from './removal'
@@ -117,6 +118,14 @@ export function addBeside(canvas: DrawCanvas, node: FlowNode): void {
   const [last, ...others] = canvas.data!.selectNodes
   takeFreePlace(canvas, node.data.style, others.length ? undefined : last?.data.style)
   addInView(canvas, node)
+}
+
+/** Adds a new node to the lane that is selected or that the selected step lies in. Answers whether there is one. */
+export function addInLane(canvas: DrawCanvas, node: FlowNode): boolean {
+  if (!placeInLane(canvas, node)) return false
+  addInView(canvas, node)
+  takeIntoLane(canvas, node)
+  return true
 }
 
 /** Adds a new node where the pointer has put it. */

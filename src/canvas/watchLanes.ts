@@ -1,15 +1,15 @@
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
-import { areUpright, isInPool, joinsLanes, placeInside, takeIntoLane } from './lanes'
+import { areUpright, BESIDE_BORDER, isInPool, joinsLanes, placeInside, takeIntoLane } from './lanes'
 
 /** So far beside the middle of their lane steps still keep to that. */
 const NEAR_MIDDLE = 40
 
 /**
  * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps near the
- * middle of their lane stay there, and those that stood around the pool go along with the lane next to them. Where one would
- * come to lie outside by that, or lay across a border, the pool was laid over what was drawn before: all steps stay.
+ * middle of their lane stay there, and those that stood around the pool go along with the lane next to them. All steps stay
+ * where the pool was laid over what had been drawn before: some lie across a border, or would come to lie outside.
  */
 export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
   if (!canvas.isFlow || !(pool instanceof FlowContainerNode) || !pool.data.isComposite) return () => {}
@@ -39,24 +39,36 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
       const place = placeOf(node)
       return { node, place, next: lanes.find(({ end }) => place < end) ?? lanes.at(-1)! }
     })
-  const isAcross = steps.some(({ node }) => node.holder === pool && !joinsLanes(lanes[0].lane, node))
+  const held = steps.filter(({ node }) => node.holder)
+  const isAcross = held.some(({ node }) => node.holder === pool && !joinsLanes(lanes[0].lane, node))
+  const order = new Map(canvas.data!.nodes.map((node, index) => [node, index]))
+  const isYoungest = held.every(({ node }) => order.get(node)! < order.get(pool)!)
 
   return () => {
     const covers = (node: FlowNode, by = 0) => {
       const { x, y } = node.centerPos()
       return axis === inColumn ? pool.isInNodePos(x + by, y) : pool.isInNodePos(x, y + by)
     }
-    const wayOf = ({ next: { leader, before } }: (typeof steps)[number]) => placeOf(leader) - before
-    const taken = steps.filter(({ node }) => node.holder || covers(node))
-    const isLaidOver = isAcross || taken.some((step) => !step.node.holder && !covers(step.node, wayOf(step)))
-    const ways = steps.map((step) => (isLaidOver ? 0 : wayOf(step)))
+    const covered = steps.filter(({ node }) => !node.holder && covers(node))
+    const wayOf = ({ leader, before }: (typeof lanes)[number]) => placeOf(leader) - before
+    const isLaidOver =
+      isAcross || (isYoungest && covered.some(({ node, next }) => !covers(node, wayOf(next))))
+    /** None that the pool covers now comes out of it again. */
+    const room = (next: (typeof lanes)[number]) => {
+      const end = placeOn(pool.data.style, axis, 1) - BESIDE_BORDER
+      const beside = covered.filter((step) => step.next === next)
+      return Math.max(0, Math.min(...beside.map(({ node }) => end - placeOn(node.data.style, axis, 1))))
+    }
+    const ways = steps.map(({ node, next }) =>
+      isLaidOver ? 0 : node.holder ? wayOf(next) : Math.min(wayOf(next), room(next)),
+    )
     steps.forEach(({ node, place }, index) => {
       if (node.holder === pool && !isLaidOver) return
       const by = place + ways[index] - placeOf(node)
       if (node.holder || covers(node, by)) move(node, by)
     })
     if (!isLaidOver) return
-    const nodes = taken.map(({ node }) => node)
+    const nodes = [...held, ...covered].map(({ node }) => node)
     for (const { lane } of lanes) {
       const inLane = nodes.filter((node) => lane.covers(node))
       const [first, last] = [0, 1].map((part) =>

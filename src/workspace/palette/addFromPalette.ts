@@ -29,9 +29,8 @@ export function addNodeType(canvas: DrawCanvas, type: NodeType, at: Point, fromP
   const { x, y } = grows ? place : onPaper
   style.x = corner.x + x
   style.y = corner.y + y
-  if (!fromPalette) return canvas.addInPlace(node)
-  canvas.goOnInLane(node)
-  canvas.addBeside(node)
+  if (!fromPalette) canvas.addInPlace(node)
+  else if (!canvas.addInLane(node)) canvas.addBeside(node)
 }
 
 /** The upper left corner of the part of the drawing that is in view, in tens: what is added in a row stands in line. */

@@ -1,0 +1,52 @@
+import type { Area, Point } from '@/geometry'
+import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { apart } from './boxAxes'
+import type { DrawCanvas } from './DrawCanvas'
+import { areUpright } from './lanes'
+
+/** So much is free between the steps of a lane that come one after the other, and between the first and its title. */
+const room = { between: 60, before: 30 }
+/** Closer than this to another one there is no place. */
+const CLOSE = 20
+
+/**
+ * Places a new step behind the selected one in its lane, or else, and where a lane is selected, behind all that is in it.
+ * The lane grows for it. Answers whether there is such a lane.
+ */
+export function placeInLane(canvas: DrawCanvas, node: FlowNode): boolean {
+  const [last, ...others] = canvas.data!.selectNodes
+  const lane = last?.data.isCompositeItem ? last : last?.holder
+  if (!canvas.isFlow || others.length || node.data.isContainer) return false
+  if (!(lane instanceof FlowContainerNode) || !lane.data.isCompositeItem || !lane.holder) return false
+  const isUpright = areUpright(lane.holder)
+  const { style } = node.data
+  const body = lane.caculateNodePos()
+  const put = ({ x, y }: Point) => Object.assign(style, { x: x - style.width / 2, y: y - style.height / 2 })
+  const putBehind = (one: FlowNode) => {
+    const { x, y } = one.centerPos()
+    const { right, bottom } = one.borderPos()
+    if (isUpright) put({ x, y: bottom + room.between + style.height / 2 })
+    else put({ x: right + room.between + style.width / 2, y })
+  }
+  const end = (one: FlowNode) => one.borderPos()[isUpright ? 'bottom' : 'right']
+  const steps = lane.nodes.toSorted((a, b) => end(a) - end(b))
+  if (last !== lane) putBehind(last)
+  if (last === lane || steps.some((other) => apart(other.data.style, style) < CLOSE)) {
+    if (steps.length) putBehind(steps.at(-1)!)
+    else put(beginning(body, style, isUpright))
+  }
+  const missing = { right: style.x + style.width - body.right, bottom: style.y + style.height - body.bottom }
+  const side = isUpright ? 'bottom' : 'right'
+  if (missing[side] > -room.before) lane.makeRoom({ [side]: missing[side] + room.before })
+  return true
+}
+
+function beginning(
+  { left, top, right, bottom }: Area,
+  { width, height }: FlowNode['data']['style'],
+  isUpright: boolean,
+) {
+  return isUpright
+    ? { x: (left + right) / 2, y: top + room.before + height / 2 }
+    : { x: left + room.before + width / 2, y: (top + bottom) / 2 }
+}
