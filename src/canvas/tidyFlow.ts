@@ -178,7 +178,8 @@ function arrowsOf(canvas: DrawCanvas, steps: Step[]): Arrow[] {
     const word = line.labelText('middle')
     if (!word) return isStraight(line) ? room.straight : room.bent
     const { [axis.length]: length } = textSize(word, line.lineOptions.fontSize || 12)
-    return Math.min(LONGEST, besideWord[axis.length] + length)
+    // Even gaps are whole pixels.
+    return Math.min(LONGEST, Math.ceil(besideWord[axis.length] + length))
   }
   return showLines(canvas).flatMap((line) => {
     const [from, to] = [line.startElement, line.endElement].map((element) => stepOf.get(element?.id ?? ''))
