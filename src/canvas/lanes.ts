@@ -113,6 +113,17 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
   keepOnPaper(lane.holder!)
 }
 
+/** Steps that the edge of a pool cuts come into the lane there. */
+export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
+  for (const step of steps) {
+    if (step.holder) continue
+    const { left, top, right, bottom } = step.borderPos()
+    const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
+    const inside = corners.find(({ x, y }) => findLane(canvas, step, (lane) => lane.isInNodePos(x, y)))
+    if (inside) takeIntoLane(canvas, step, inside)
+  }
+}
+
 /** All lanes have grown with one, those before it towards the edge of the paper. */
 function keepOnPaper(pool: FlowNode) {
   const { x, y } = pool.data.style

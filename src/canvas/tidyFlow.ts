@@ -7,7 +7,7 @@ import { apart, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { type Arrow, openGrid, partCovering, standing, type Step } from './flowGrid'
-import { holdArrows, leaveRoom } from './lanes'
+import { holdArrows, leaveRoom, takeCutSteps } from './lanes'
 import { levelJoined } from './levelJoined'
 import { lineUp } from './lineUp'
 import { makeRoom } from './makeRoom'
@@ -33,6 +33,11 @@ const SHARED = 0.45
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const layer = canvas.lineLineInstance
+  const isJoined = new Set(canvas.data!.connectors.flatMap(({ data }) => [data.preNodeId, data.nextNodeId]))
+  takeCutSteps(
+    canvas,
+    nodes.filter(({ id }) => isJoined.has(id)),
+  )
   const movable = nodes.filter((node) => isMovable(node) && !standsAcross(node))
   const [containers, steps] = [true, false].map((filled) =>
     movable.filter((node) => isFilled(node) === filled),

@@ -98,7 +98,7 @@ export function labelPlace(
   const hidden = [...(width > narrow ? joinedAreas(line) : []), ...othersOf(line, near)]
   const isOnPaper = ({ box }: LabelPlace) => box.left >= 0
   const hasRoom = (place: LabelPlace) => isOnPaper(place) && !hidden.some((area) => overlap(area, place.box))
-  const shapes = hidden.filter((area) => !isEdge(area))
+  const [shapes, solid] = [hidden, near].map((areas) => areas.filter((area) => !isEdge(area)))
   const isAcrossEdge = (place: LabelPlace) =>
     isOnPaper(place) && !shapes.some((area) => overlap(area, place.box))
   const roomy = places.filter(hasRoom)
@@ -110,9 +110,9 @@ export function labelPlace(
   const isOwn = ({ box, beside }: LabelPlace) => isFree(inflate(box, own && beside ? gap : LABEL_MARGIN))
   const isOn = ({ beside }: LabelPlace) => !beside
   /** Touching another line or its label it would be taken for that one's, too. */
-  const isClear = ({ box }: LabelPlace) => {
+  const isClear = ({ box }: LabelPlace, areas = near) => {
     const around = inflate(box, gap)
-    return isFree(inflate(around, gap)) && !near.some((area) => overlap(area, around))
+    return isFree(inflate(around, gap)) && !areas.some((area) => overlap(area, around))
   }
   return (
     roomy.find((place) => isOn(place) && isClear(place)) ??
@@ -120,8 +120,9 @@ export function labelPlace(
     roomy.find((place) => isOn(place) && isOwn(place)) ??
     roomy.find((place) => isOwn(place) && isClear(place)) ??
     upright.find((place) => hasRoom(place) && isClear(place)) ??
+    // It can be read across a border, not on another line, and badly beside another word.
+    onLine.find((place) => isAcrossEdge(place) && isClear(place, solid)) ??
     roomy.find(isOwn) ??
-    // It can be read across a border, not on another line.
     places.find((place) => isAcrossEdge(place) && isOwn(place)) ??
     roomy.find((place) => isOn(place) && !own) ??
     roomy[0] ??
