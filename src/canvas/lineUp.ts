@@ -102,6 +102,6 @@ function watchSteps(all: Step[], arrows: Arrow[], axis: BoxAxis, members: Step[]
   return (isJoined: boolean) =>
     (isJoined || !members.some((step) => isTorn(step) || isOffMiddle(step))) &&
     !members.some(isHarmed) &&
-    !arrows.some(isSqueezed) &&
+    (isJoined || !arrows.some(isSqueezed)) &&
     countBlocked(all, axis, arrows) <= blocked
 }
