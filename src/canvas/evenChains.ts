@@ -10,8 +10,9 @@ type Distances = Map<Band, Map<Band, number>>
 const bandsOf = (steps: Step[], along: 'x' | 'y') =>
   [...new Set(steps.map((step) => step[along]))].sort((a, b) => a.place - b.place)
 
-/** Steps that were drawn farther apart should keep so much between them. */
+/** Steps that were drawn farther apart should keep so much between them, and at least so much. */
 const WANTED = 40
+const APART = 30
 
 /**
  * What keeps the bands along an axis apart: steps that follow each other there, and arrows. `needed` distances no step
@@ -36,7 +37,7 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]) {
       const [one, other] = [standing(a), standing(b)]
       // Beside each other they would leave no room for an arrow between them.
       const beside = apartAlong(one, other, across(axis))
-      if (beside < ROOM) part(a, b, ROOM)
+      if (beside < ROOM) part(a, b, APART)
     }
   }
   for (const { from, to, room, corner } of arrows) {
