@@ -93,8 +93,8 @@ const places = [25, 75]
 
 /** Arrows come to the corners of a decision, and beside a table each place belongs to a row. */
 function mayShareSide({ element, side }: LineEnd) {
-  const { outline, rowHeight, isTimeline } = element!.box()
-  return (!outline || side === 'start') && !rowHeight && !isTimeline && !element!.isBar
+  const { isDecision, rowHeight, isTimeline } = element!.box()
+  return (!isDecision || side === 'start') && !rowHeight && !isTimeline && !element!.isBar
 }
 
 /**
