@@ -1,4 +1,5 @@
 import type { Area, Point } from '@/geometry'
+import { FunctionType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { apart } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -9,15 +10,26 @@ const room = { between: 60, before: 30 }
 /** Closer than this to another one there is no place. */
 const CLOSE = 20
 
+/** The lane that is being filled: the selected one or that of the selected step, else where the newest node lies. */
+function currentLane({ data }: DrawCanvas): { lane?: FlowNode; last?: FlowNode } {
+  const { selectNodes, nodes } = data!
+  if (selectNodes.length > 1) return {}
+  const newest = nodes.at(-1)
+  const last = selectNodes[0] ?? (newest?.data.isCompositeItem ? newest.holder : newest)
+  if (last instanceof FlowContainerNode && last.data.isComposite)
+    return { lane: last.getCompositeItemNodes()[0] }
+  return last?.data.isCompositeItem ? { lane: last } : { lane: last?.holder, last }
+}
+
 /**
  * Places a new step behind the selected one in its lane, or else, and where a lane is selected, behind all that is in it.
  * The lane grows for it. Answers whether there is such a lane.
  */
 export function placeInLane(canvas: DrawCanvas, node: FlowNode): boolean {
-  const [last, ...others] = canvas.data!.selectNodes
-  const lane = last?.data.isCompositeItem ? last : last?.holder
-  if (!canvas.isFlow || others.length || node.data.isContainer) return false
-  if (!(lane instanceof FlowContainerNode) || !lane.data.isCompositeItem || !lane.holder) return false
+  const { lane, last } = currentLane(canvas)
+  if (!canvas.isFlow || node.data.isContainer) return false
+  if (!(lane instanceof FlowContainerNode) || lane.holder?.functionType() !== FunctionType.SWIM_POOL)
+    return false
   const isUpright = areUpright(lane.holder)
   const { style } = node.data
   const body = lane.caculateNodePos()
@@ -30,8 +42,8 @@ export function placeInLane(canvas: DrawCanvas, node: FlowNode): boolean {
   }
   const end = (one: FlowNode) => one.borderPos()[isUpright ? 'bottom' : 'right']
   const steps = lane.nodes.toSorted((a, b) => end(a) - end(b))
-  if (last !== lane) putBehind(last)
-  if (last === lane || steps.some((other) => apart(other.data.style, style) < CLOSE)) {
+  if (last) putBehind(last)
+  if (!last || steps.some((other) => apart(other.data.style, style) < CLOSE)) {
     if (steps.length) putBehind(steps.at(-1)!)
     else put(beginning(body, style, isUpright))
   }
