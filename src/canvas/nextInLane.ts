@@ -1,9 +1,9 @@
-import type { Area, Point } from '@/geometry'
+import type { Point } from '@/geometry'
 import { FunctionType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { apart } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
-import { areUpright } from './lanes'
+import { areUpright, leaveRoom } from './lanes'
 
 /** So much is free between the steps of a lane that come one after the other, and between the first and its title. */
 const room = { between: 60, before: 30 }
@@ -32,33 +32,23 @@ export function placeInLane(canvas: DrawCanvas, node: FlowNode): boolean {
     return false
   const isUpright = areUpright(lane.holder)
   const { style } = node.data
-  const body = lane.caculateNodePos()
+  const { left, top, right, bottom } = lane.caculateNodePos()
+  const end = (one: FlowNode) => one.borderPos()[isUpright ? 'bottom' : 'right']
   const put = ({ x, y }: Point) => Object.assign(style, { x: x - style.width / 2, y: y - style.height / 2 })
   const putBehind = (one: FlowNode) => {
     const { x, y } = one.centerPos()
-    const { right, bottom } = one.borderPos()
-    if (isUpright) put({ x, y: bottom + room.between + style.height / 2 })
-    else put({ x: right + room.between + style.width / 2, y })
+    if (isUpright) put({ x, y: end(one) + room.between + style.height / 2 })
+    else put({ x: end(one) + room.between + style.width / 2, y })
   }
-  const end = (one: FlowNode) => one.borderPos()[isUpright ? 'bottom' : 'right']
   const steps = lane.nodes.toSorted((a, b) => end(a) - end(b))
   if (last) putBehind(last)
   if (!last || steps.some((other) => apart(other.data.style, style) < CLOSE)) {
     if (steps.length) putBehind(steps.at(-1)!)
-    else put(beginning(body, style, isUpright))
+    else if (isUpright) put({ x: (left + right) / 2, y: top + room.before + style.height / 2 })
+    else put({ x: left + room.before + style.width / 2, y: (top + bottom) / 2 })
   }
-  const missing = { right: style.x + style.width - body.right, bottom: style.y + style.height - body.bottom }
-  const side = isUpright ? 'bottom' : 'right'
-  if (missing[side] > -room.before) lane.makeRoom({ [side]: missing[side] + room.before })
+  const missing = end(node) + room.before - (isUpright ? bottom : right)
+  if (missing > 0) lane.makeRoom({ [isUpright ? 'bottom' : 'right']: missing })
+  leaveRoom(lane, node)
   return true
-}
-
-function beginning(
-  { left, top, right, bottom }: Area,
-  { width, height }: FlowNode['data']['style'],
-  isUpright: boolean,
-) {
-  return isUpright
-    ? { x: (left + right) / 2, y: top + room.before + height / 2 }
-    : { x: left + room.before + width / 2, y: (top + bottom) / 2 }
 }
