@@ -8,6 +8,7 @@ import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
 import type { LineEnd } from './LineEnd'
 import { LineErrorCode, LineTargetType } from './lineEnums'
+import { linesArea } from './linesArea'
 import { announceConnection, limitRule, pairRule, refuse } from './refusals'
 import { type LayerTexts, restoreLayer } from './restoreLayer'
 import { readLayer } from './storedForm'
@@ -448,16 +449,7 @@ export class LineCanvas {
 
   linesArea(): LinesArea {
     this.flush()
-    const area = { minX: Infinity, minY: Infinity, maxX: -Infinity, maxY: -Infinity }
-    for (const line of this.lines) {
-      if (!line.visible) continue
-      const { left, top, right, bottom } = line.canvasBounds()
-      area.minX = Math.min(area.minX, left)
-      area.minY = Math.min(area.minY, top)
-      area.maxX = Math.max(area.maxX, right)
-      area.maxY = Math.max(area.maxY, bottom)
-    }
-    return { ...area, width: Math.abs(area.maxX - area.minX), height: Math.abs(area.maxY - area.minY) }
+    return linesArea(this)
   }
 
   // --- painting
