@@ -50,7 +50,9 @@ export const goesPast = ({ start, end }: SvgConnectorLine) =>
 
 /** The sides of a line's first node that the other one lies on. */
 export const sidesTowards = ({ start, end }: SvgConnectorLine) =>
-  ['TOP', 'RIGHT', 'BOTTOM', 'LEFT'].filter((side) => faces(start.element!, side, end.element!))
+  [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE].filter((side) =>
+    faces(start.element!, side, end.element!),
+  )
 
 /** The sides between which a line runs straight, where the middles of its nodes stand level or above each other, or almost. */
 export function straightSides(

@@ -17,6 +17,7 @@ import {
   isStraight,
   joinsAtRightAngles,
   runsFacing,
+  sidesTowards,
   straightSides,
   winds,
 } from './lineSides'
@@ -167,6 +168,18 @@ export function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [lin
   takeBestSides(line, true, solids)
   line.paint()
   keepSides(line)
+}
+
+/** A line that winds because others hold the sides towards its other end takes one of these, if they find better ones. */
+export function claimSide(line: SvgConnectorLine, solids: Area[]) {
+  for (const side of winds(line) ? sidesTowards(line) : []) {
+    const settle = watchHarm(line, muddleOf)
+    line.updateConfig({ sourceConnector: [AnchorPositionType.BORDER_RELATIVE, side] })
+    takeNewSides(line, solids, [line.end])
+    makeWay(line, [line.end])
+    settle()
+    if (!winds(line)) return
+  }
 }
 
 /** The next paint would choose others again. */

@@ -287,6 +287,25 @@ it('leaves a branch on its side when tidying, where the short way would join tha
   expect([no.xStart, no.yStart, yes.xStart, yes.yStart]).toEqual([350, 40, 400, 20])
 })
 
+it('takes the side towards a step that was moved from a way back that finds another one', () => {
+  const places: Record<string, [number, number]> = {
+    decision: [300, 100],
+    yes: [0, 100],
+    no: [300, 250],
+    before: [300, -50],
+  }
+  const { layer, connect } = joinsOver(places)
+  connect('before', BOTTOM_MIDDLE, 'decision', TOP_MIDDLE)
+  connect('decision', BOTTOM_MIDDLE, 'no', TOP_MIDDLE)
+  const yes = connect('decision', LEFT_MIDDLE, 'yes', RIGHT_MIDDLE)
+  const back = connect('no', RIGHT_MIDDLE, 'decision', RIGHT_MIDDLE)
+  const settle = layer.watchSides('yes')
+  places.yes = [600, 250]
+  layer.followNodes()
+  settle()
+  expect([yes.xStart, yes.drawnSegments().length, back.xEnd]).toEqual([400, 3, 300])
+})
+
 it('leaves by the other side once its step was moved there, whatever way around the old one there is', () => {
   const places: Record<string, [number, number]> = { decision: [300, 0], step: [0, 10] }
   const { layer, connect } = joinsOver(places)

@@ -17,7 +17,7 @@ import {
   winds,
 } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
-import { keepSides, makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
+import { claimSide, keepSides, makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
@@ -133,6 +133,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     )
     for (const line of crossed) spareCrossings(line, solids)
     if (crossed.length) for (const line of lines) if (line.isLed) takeNewSides(line, solids)
+    for (const line of tangled) claimSide(line, solids)
   }
 }
 
