@@ -50,25 +50,23 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
       return axis === inColumn ? pool.isInNodePos(x + by, y) : pool.isInNodePos(x, y + by)
     }
     const covered = steps.filter(({ node }) => !node.holder && covers(node))
-    const wayOf = ({ leader, before }: (typeof lanes)[number]) => placeOf(leader) - before
-    const isLaidOver =
-      isAcross || (isYoungest && covered.some(({ node, next }) => !covers(node, wayOf(next))))
+    const wayOf = ({ next: { leader, before } }: (typeof steps)[number]) => placeOf(leader) - before
+    const isLaidOver = isAcross || (isYoungest && covered.some((step) => !covers(step.node, wayOf(step))))
     /** None that the pool covers now comes out of it again. */
-    const room = (next: (typeof lanes)[number]) => {
-      const end = placeOn(pool.data.style, axis, 1) - BESIDE_BORDER
-      const beside = covered.filter((step) => step.next === next)
-      return Math.max(0, Math.min(...beside.map(({ node }) => end - placeOn(node.data.style, axis, 1))))
-    }
-    const ways = steps.map(({ node, next }) =>
-      isLaidOver ? 0 : node.holder ? wayOf(next) : Math.min(wayOf(next), room(next)),
-    )
+    const roomFor = (node: FlowNode) =>
+      Math.max(0, placeOn(pool.data.style, axis, 1) - BESIDE_BORDER - placeOn(node.data.style, axis, 1))
+    const ways = steps.map((step) => {
+      if (isLaidOver) return 0
+      return covered.includes(step) ? Math.min(wayOf(step), roomFor(step.node)) : wayOf(step)
+    })
     steps.forEach(({ node, place }, index) => {
       if (node.holder === pool && !isLaidOver) return
       const by = place + ways[index] - placeOf(node)
       if (node.holder || covers(node, by)) move(node, by)
     })
-    if (!isLaidOver) return
-    const nodes = [...held, ...covered].map(({ node }) => node)
+    const nodes = steps
+      .filter(({ node }) => (node.holder ? isLaidOver : covers(node)))
+      .map(({ node }) => node)
     for (const { lane } of lanes) {
       const inLane = nodes.filter((node) => lane.covers(node))
       const [first, last] = [0, 1].map((part) =>
