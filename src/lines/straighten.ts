@@ -87,6 +87,7 @@ export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
     keepApart(other)
     if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solids, free)
   }
+  leaveCovered(line)
 }
 
 /** Where an end may share its side with that of another line: so far along it, in percent. */
@@ -206,4 +207,21 @@ export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [l
   if (clashesOf(line) >= clashes || lengthOf(line) > longest) line.goBack(text)
   line.paint()
   settle()
+}
+
+/** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */
+export function leaveCovered(line: SvgConnectorLine) {
+  if (!joinsAtRightAngles(line) || isStraight(line) || !meetingsOf(line).covered) return
+  const before = line.storedText()
+  let [least, best] = [muddleOf(line), before]
+  for (const end of [line.start, line.end].filter(mayShareSide)) {
+    for (const place of places) {
+      slide(line, end, place)
+      passOthers(line)
+      const now = muddleOf(line)
+      if (now < least) [least, best] = [now, line.storedText()]
+      leadBack(line, before)
+    }
+  }
+  if (best !== before) leadBack(line, best)
 }

@@ -17,7 +17,16 @@ import {
   winds,
 } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
-import { claimSide, keepSides, makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
+import {
+  claimSide,
+  keepSides,
+  leaveCovered,
+  makeWay,
+  slide,
+  spareCrossings,
+  straighten,
+  takeNewSides,
+} from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
@@ -59,6 +68,7 @@ export function unwindLines(canvas: LineCanvas) {
     noteDetour(line, before)
     spareCrossings(line, solids)
   }
+  for (const line of canvas.lines) leaveCovered(line)
 }
 
 /** Leads a line as before its detour if nothing is in the way there any more; answers whether it did. */
