@@ -400,6 +400,20 @@ describe('a flowchart', () => {
     expect([between, right].map(({ data }) => data.style.y)).toEqual([last.data.style.y, last.data.style.y])
   })
 
+  it('makes room for a step that was dropped upon an arrow, once', () => {
+    const canvas = openCanvas()
+    const column = [60, 152, 244, 336].map((y) => addBox(canvas, [340, y - 20, 120, 40]))
+    connect(canvas, ...column)
+    const between = addBox(canvas, [340, 178, 120, 40])
+    const heights = () => [...column, between].map((node) => node.centerPos().y)
+    canvas.beautyDraw()
+    const once = heights()
+    expect(once.at(-1)! - once[1]).toBeGreaterThanOrEqual(80)
+    expect(once[3] - once[2]).toBeLessThan(120)
+    canvas.beautyDraw()
+    expect(heights()).toEqual(once)
+  })
+
   it('lines up a column also where an arrow passes one of its steps', () => {
     const canvas = openCanvas()
     const question = addBox(canvas, [520, 190, 160, 80])

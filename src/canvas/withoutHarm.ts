@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import type { Area } from '@/geometry'
-import type { ConnectorSpecification, SvgConnectorLine } from '@/lines'
+import { type ConnectorSpecification, othersOf, runsThrough, type SvgConnectorLine } from '@/lines'
 import { type NodeStyle, ShapeType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { boundingBox, seenBox } from '@/base/turnedBox'
@@ -112,7 +112,9 @@ export function withoutHarm(
   const before = new Map(nodes.map((node) => [node, boxOf(node)]))
   const straight = new Map<SvgConnectorLine, [ConnectorSpecification, ConnectorSpecification]>()
   for (const line of mayBend ? [] : showLines(canvas)) {
-    if (isStraight(line)) straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
+    // One that runs through a third shape may leave its way.
+    if (isStraight(line) && !runsThrough(line, othersOf(line)))
+      straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)
   const held = nodes.filter((node) => node.holder?.isInNode(node))
