@@ -2,8 +2,8 @@ import { type Area, getDirect, getDirection, type Point, RelativeDirection } fro
 
 /** Clearance of a route that runs around a box. */
 const D = 30
-/** A line with one bend runs at least so far on both sides of it, as long as a head is. */
-const leastPart = 12
+/** A line with one bend runs at least so far before it, and behind it as far as a head is long. */
+const leastPart = { start: 8, end: 12 }
 
 /** Seen from the line's start: its end, and the sides of the boxes at its start (s) and end (e). */
 interface Ends {
@@ -118,7 +118,9 @@ export function orthogonalBends(end: Point, start: Area, target: Area, leaves: S
   }
   const [h, v] = getDirection({ xStart: 0, yStart: 0, xEnd: end.x, yEnd: end.y })
   const direct = way(h, v)
-  const [isNarrow, isFlat] = [Math.abs(end.x) < leastPart, Math.abs(end.y) < leastPart]
+  const leavesLevel = leaves === LEFT || leaves === RIGHT
+  const [least, other] = leavesLevel ? [leastPart.start, leastPart.end] : [leastPart.end, leastPart.start]
+  const [isNarrow, isFlat] = [Math.abs(end.x) < least, Math.abs(end.y) < other]
   if (direct.length > 1 || (!isNarrow && !isFlat)) return direct
   // With its one bend so near, the line would run along a box and its head lie across it.
   return way(isNarrow ? getDirect(h)! : h, isFlat ? getDirect(v)! : v)
