@@ -414,6 +414,16 @@ describe('a flowchart', () => {
     expect(heights()).toEqual(once)
   })
 
+  it('leaves a column as it is beside which a text stands close', () => {
+    const canvas = openCanvas()
+    const column = [60, 152, 244, 336].map((y) => addBox(canvas, [340, y - 20, 120, 40]))
+    connect(canvas, ...column)
+    addBox(canvas, [425, 183, 30, 30], NodeType.TEXT)
+    const before = column.map(placeOf)
+    canvas.beautyDraw()
+    expect(column.map(placeOf)).toEqual(before)
+  })
+
   it('lines up a column also where an arrow passes one of its steps', () => {
     const canvas = openCanvas()
     const question = addBox(canvas, [520, 190, 160, 80])

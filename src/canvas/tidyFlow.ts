@@ -78,16 +78,19 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const boxes = new Map([...drawn, ...partCovering(stepsIn(canvas, drawn), isJoined)])
   const steps = openGrid(boxes)
   const arrows = arrowsOf(canvas, steps)
-  for (const axis of [inColumn, inRow]) lineUp(steps, arrows, axis, reachOn(axis, isJoined))
-  for (const axis of [inColumn, inRow]) centreInLanes(steps, axis)
-  makeRoom(steps, arrows)
-  const longest = ({ at }: BoxAxis) => Math.max(...steps.map((step) => step[at].steps.length))
+  // Nothing goes aside for a text that goes along with a step.
+  const keepers = new Map(steps.map((step) => [step, keeperOf(step, steps)]))
+  const placed = steps.filter((step) => !keepers.get(step))
+  for (const axis of [inColumn, inRow]) lineUp(placed, arrows, axis, reachOn(axis, isJoined))
+  for (const axis of [inColumn, inRow]) centreInLanes(placed, axis)
+  makeRoom(placed, arrows)
+  const longest = ({ at }: BoxAxis) => Math.max(...placed.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
-  const chains = chainsOf(steps, main, isJoined)
-  evenChains(steps, main, chains, arrows)
+  const chains = chainsOf(placed, main, isJoined)
+  evenChains(placed, main, chains, arrows)
   for (const step of steps) {
     const { node } = step
-    const leader = keeperOf(step, steps) ?? step
+    const leader = keepers.get(step) ?? step
     const [from, to] = [drawn.get(leader.node)!, standing(leader)]
     const [offsetX, offsetY] = [to.x - from.x, to.y - from.y]
     if (offsetX || offsetY) node.move({ offsetX, offsetY }, { quiet: true })
