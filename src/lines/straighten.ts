@@ -1,4 +1,4 @@
-import { type Area, inflate } from '@/geometry'
+import { AnchorPositionPercent, type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import {
   branchesBeside,
@@ -17,6 +17,7 @@ import {
   isStraight,
   joinsAtRightAngles,
   runsFacing,
+  sideOf,
   sidesTowards,
   straightSides,
   winds,
@@ -207,6 +208,28 @@ export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [l
   if (clashesOf(line) >= clashes || lengthOf(line) > longest) line.goBack(text)
   line.paint()
   settle()
+}
+
+/** A line around to the far side of a node that lies just below the corner it leaves comes in there, beside the middle. */
+export function shorten(line: SvgConnectorLine) {
+  const { start, end } = line
+  if (!joinsAtRightAngles(line) || line.line.list.length !== 3) return
+  if (sideOf(start) !== sideOf(end) || !mayShareSide(end)) return
+  const before = line.storedText()
+  let [least, best] = [muddleOf(line), before]
+  for (const side of sidesTowards(line)) {
+    const { left, top } = AnchorPositionPercent[side]
+    for (const place of places) {
+      const dot = left === 50 ? { x: place, y: 100 - top } : { x: 100 - left, y: place }
+      line.updateConfig({ targetConnector: [AnchorPositionType.CURSOR_CHOOSE, dot] })
+      line.paint()
+      passOthers(line)
+      const now = muddleOf(line)
+      if (line.line.list.length < 3 && now < least) [least, best] = [now, line.storedText()]
+      leadBack(line, before)
+    }
+  }
+  if (best !== before) leadBack(line, best)
 }
 
 /** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */

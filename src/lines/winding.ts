@@ -22,6 +22,7 @@ import {
   keepSides,
   leaveCovered,
   makeWay,
+  shorten,
   slide,
   spareCrossings,
   straighten,
@@ -68,7 +69,10 @@ export function unwindLines(canvas: LineCanvas) {
     noteDetour(line, before)
     spareCrossings(line, solids)
   }
-  for (const line of canvas.lines) leaveCovered(line)
+  for (const line of canvas.lines) {
+    shorten(line)
+    leaveCovered(line)
+  }
 }
 
 /** Leads a line as before its detour if nothing is in the way there any more; answers whether it did. */
