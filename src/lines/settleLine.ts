@@ -79,12 +79,12 @@ export function settleLed(line: SvgConnectorLine, end: LineEnd) {
 
 /**
  * A line of which one end was led to another node may wind now: its other end turns there, too. The pointer may have come
- * to that node from behind; where the line would lead around it, the first end turns as well.
+ * to that node from behind; where the line would lead around it, or along a border, the first end turns as well.
  */
 export function turnEnd(line: SvgConnectorLine, end: LineEnd) {
-  const [text, length] = [line.storedText(), lengthOf(line)]
+  const [text, length] = [line.storedText(), isCramped(line) ? Infinity : lengthOf(line)]
   for (const ends of [[end], [end, end.other]])
-    if (winds(line)) takeNewSides(line, solidAreas(line.canvas), ends)
+    if (winds(line) || isCramped(line)) takeNewSides(line, solidAreas(line.canvas), ends)
   // What is on the short way makes the hand's own way the better one.
   if (lengthOf(line) > length) line.goBack(text)
   line.paint()
