@@ -13,6 +13,8 @@ const headLength = 12
 const leastVisible = 8
 /** Between the line and a label beside it: half the width of a head. */
 const gap = 7
+/** Closer than this to the corner of a decision a word seems to be that one's. */
+const far = 20
 /** So much of its ground a label shows on both sides: a letter that touched a line could be taken for another. */
 export const LABEL_MARGIN = 3
 /** A label no wider than this has room beside the shapes that lines are led around. */
@@ -114,8 +116,14 @@ export function labelPlace(
     const around = inflate(box, gap)
     return isFree(inflate(around, gap)) && !areas.some((area) => overlap(area, around))
   }
+  const isFarFromShapes = ({ box }: LabelPlace) => {
+    const around = inflate(box, far)
+    return !solid.some((area) => overlap(area, around))
+  }
+  const clear = roomy.filter((place) => isOn(place) && isClear(place))
   return (
-    roomy.find((place) => isOn(place) && isClear(place)) ??
+    clear.find(isFarFromShapes) ??
+    clear[0] ??
     elsewhere.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
     roomy.find((place) => isOwn(place) && isClear(place)) ??
