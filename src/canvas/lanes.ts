@@ -1,5 +1,7 @@
-import type { Point } from '@/geometry'
+import { type Area, type LineSegment, type Point, textSize } from '@/geometry'
+import type { SvgConnectorLine } from '@/lines'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
+import { inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { showLines } from './withoutHarm'
 
@@ -134,6 +136,25 @@ function keepOnPaper(pool: FlowNode) {
 /** What runs farther outside of a pool was led around something. */
 const ASTRAY = 100
 
+/** How far from the middle of their lane its steps stand, as a whole. */
+function asideIn(lane: FlowContainerNode, isUpright: boolean) {
+  const axis = isUpright ? inColumn : inRow
+  const places = lane.nodes.map(({ data }) => placeOn(data.style, axis))
+  return (Math.min(...places) + Math.max(...places)) / 2 - placeOn(lane.data.style, axis)
+}
+
+/** How far an arrow reaches. Its word stands on its longest part and needs less room beside it. */
+function reachOf(line: SvgConnectorLine): Area {
+  const way = line.canvasBounds()
+  const text = line.labelText('middle')
+  if (!text) return way
+  const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
+  const [{ xStart, xEnd }] = line.drawnSegments().sort((a, b) => lengthOf(b) - lengthOf(a))
+  const half = textSize(text, line.lineOptions.fontSize || 12).width / 2 + BESIDE_BORDER - ARROW
+  const middle = (xStart + xEnd) / 2
+  return { ...way, left: Math.min(way.left, middle - half), right: Math.max(way.right, middle + half) }
+}
+
 /** Lanes grow until the arrows between the steps of their pool run inside of that. Answers whether any has. */
 export function holdArrows(canvas: DrawCanvas): boolean {
   let hasGrown = false
@@ -144,7 +165,7 @@ export function holdArrows(canvas: DrawCanvas): boolean {
   for (const line of showLines(canvas)) {
     const [pool, other] = [line.startElement, line.endElement].map((element) => pools.get(element?.id ?? ''))
     if (!pool || pool !== other) continue
-    const [room, way] = [pool.borderPos(), line.canvasBounds()]
+    const [room, way] = [pool.borderPos(), reachOf(line)]
     const lanes = pool.getCompositeItemNodes() as FlowContainerNode[]
     const [first, last] = [lanes[0], lanes.at(-1)!]
     const isUpright = areUpright(pool)
@@ -157,7 +178,8 @@ export function holdArrows(canvas: DrawCanvas): boolean {
       if (out <= 1 - ARROW || out >= ASTRAY) continue
       // What stands in the middle of its lane stays there.
       const isAcross = isUpright === (side === 'left' || side === 'right')
-      lane.makeRoom({ [side]: out + ARROW, ...(isAcross && { [opposite]: out + ARROW }) })
+      const isCentred = isAcross && Math.abs(asideIn(lane, isUpright)) <= NEAR_MIDDLE
+      lane.makeRoom({ [side]: out + ARROW, ...(isCentred && { [opposite]: out + ARROW }) })
       hasGrown = true
     }
     keepOnPaper(pool)
