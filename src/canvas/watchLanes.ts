@@ -9,7 +9,7 @@ const NEAR_MIDDLE = 40
 /**
  * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps near the
  * middle of their lane stay there, and those that stood around the pool go along with the lane next to them. All steps stay
- * where the pool was laid over what had been drawn before: some lie across a border, or would come to lie outside.
+ * where the pool is being laid over what was drawn before it, or some lie across a border.
  */
 export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
   if (!canvas.isFlow || !(pool instanceof FlowContainerNode) || !pool.data.isComposite) return () => {}
@@ -41,9 +41,6 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     })
   const held = steps.filter(({ node }) => node.holder)
   const isAcross = held.some(({ node }) => node.holder === pool && !joinsLanes(lanes[0].lane, node))
-  const order = new Map(canvas.data!.nodes.map((node, index) => [node, index]))
-  const isYoungest = held.every(({ node }) => order.get(node)! < order.get(pool)!)
-
   return () => {
     const covers = (node: FlowNode, by = 0) => {
       const { x, y } = node.centerPos()
@@ -51,7 +48,9 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     }
     const covered = steps.filter(({ node }) => !node.holder && covers(node))
     const wayOf = ({ next: { leader, before } }: (typeof steps)[number]) => placeOf(leader) - before
-    const isLaidOver = isAcross || (isYoungest && covered.some((step) => !covers(step.node, wayOf(step))))
+    const drawn = canvas.data!.nodes
+    const isOlder = ({ node }: (typeof steps)[number]) => drawn.indexOf(node) < drawn.indexOf(pool)
+    const isLaidOver = isAcross || (!!covered.length && [...held, ...covered].every(isOlder))
     /** None that the pool covers now comes out of it again. */
     const roomFor = (node: FlowNode) =>
       Math.max(0, placeOn(pool.data.style, axis, 1) - BESIDE_BORDER - placeOn(node.data.style, axis, 1))
