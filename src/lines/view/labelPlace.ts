@@ -126,10 +126,10 @@ export function labelPlace(
     clear[0] ??
     elsewhere.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
+    // It can be read across a border. Beside its line it could be taken for another's, or for part of another word.
+    onLine.find((place) => isAcrossEdge(place) && isClear(place, solid)) ??
     roomy.find((place) => isOwn(place) && isClear(place)) ??
     upright.find((place) => hasRoom(place) && isClear(place)) ??
-    // It can be read across a border, not on another line, and badly beside another word.
-    onLine.find((place) => isAcrossEdge(place) && isClear(place, solid)) ??
     roomy.find(isOwn) ??
     places.find((place) => isAcrossEdge(place) && isOwn(place)) ??
     roomy.find((place) => isOn(place) && !own) ??
