@@ -53,7 +53,9 @@ function distancesOf(steps: Step[], axis: BoxAxis, arrows: Arrow[]) {
     const half = side.box[axis.length] / 2
     const way = Math.abs(bands[0].place - bands[1].place) - half
     const [first, second] = bands.sort((a, b) => a.place - b.place)
-    if (way > 0) note(needed, first, second, half + Math.min(way, ROOM))
+    if (way <= 0) continue
+    note(needed, first, second, half + Math.min(way, ROOM))
+    note(wanted, first, second, half + Math.min(way, WANTED))
   }
   return { needed, wanted }
 }
