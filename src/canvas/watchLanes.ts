@@ -41,6 +41,7 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     })
   const held = steps.filter(({ node }) => node.holder)
   const isAcross = held.some(({ node }) => node.holder === pool && !joinsLanes(lanes[0].lane, node))
+
   return () => {
     const covers = (node: FlowNode, by = 0) => {
       const { x, y } = node.centerPos()

@@ -1,6 +1,12 @@
 import { toRaw } from 'vue'
 import type { Area } from '@/geometry'
-import { type ConnectorSpecification, othersOf, runsThrough, type SvgConnectorLine } from '@/lines'
+import {
+  type ConnectorSpecification,
+  othersOf,
+  runsThrough,
+  solidAreas,
+  type SvgConnectorLine,
+} from '@/lines'
 import { type NodeStyle, ShapeType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { boundingBox, seenBox } from '@/base/turnedBox'
@@ -111,9 +117,11 @@ export function withoutHarm(
   const { nodes } = canvas.data!
   const before = new Map(nodes.map((node) => [node, boxOf(node)]))
   const straight = new Map<SvgConnectorLine, [ConnectorSpecification, ConnectorSpecification]>()
-  for (const line of mayBend ? [] : showLines(canvas)) {
+  const lines = mayBend ? [] : showLines(canvas)
+  const solids = lines.length ? solidAreas(canvas.lineLineInstance!) : []
+  for (const line of lines) {
     // One that runs through a third shape may leave its way.
-    if (isStraight(line) && !runsThrough(line, othersOf(line)))
+    if (isStraight(line) && !runsThrough(line, othersOf(line, solids)))
       straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)

@@ -20,11 +20,13 @@ export function linesArea(canvas: LineCanvas): LinesArea {
   const lines = canvas.lines.filter(({ visible }) => visible)
   const none: Area = { left: Infinity, top: Infinity, right: -Infinity, bottom: -Infinity }
   let area = lines.reduce((area, line) => cover(area, line.canvasBounds()), none)
-  for (const { line, position } of lines.flatMap(wordsOf)) {
+  const words = lines.flatMap(wordsOf)
+  const hurdles = words.length ? labelHurdles(canvas) : []
+  for (const { line, position } of words) {
     const { width } = textSize(line.labelText(position), line.lineOptions.fontSize || 12)
     // To place a word takes time: only those near the edge matter.
     if (!holds(area, inflate(line.canvasBounds(), width)))
-      area = cover(area, labelPlace(line, position, labelHurdles(canvas)).box)
+      area = cover(area, labelPlace(line, position, hurdles).box)
   }
   const { left: minX, top: minY, right: maxX, bottom: maxY } = area
   return { minX, minY, maxX, maxY, width: Math.abs(maxX - minX), height: Math.abs(maxY - minY) }

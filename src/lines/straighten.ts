@@ -210,41 +210,42 @@ export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [l
   settle()
 }
 
+/** Takes that of several ways which does least harm, if it does less than the line's own. */
+function takeLeast(line: SvgConnectorLine, ways: (() => void)[], isMeant = () => true) {
+  const before = line.storedText()
+  let [least, best] = [muddleOf(line), before]
+  for (const take of ways) {
+    take()
+    passOthers(line)
+    const now = muddleOf(line)
+    if (now < least && isMeant()) [least, best] = [now, line.storedText()]
+    leadBack(line, before)
+  }
+  if (best !== before) leadBack(line, best)
+}
+
 /** A line around to the far side of a node that lies just below the corner it leaves comes in there, beside the middle. */
 export function shorten(line: SvgConnectorLine) {
   const { start, end } = line
   if (!joinsAtRightAngles(line) || line.line.list.length !== 3) return
   if (sideOf(start) !== sideOf(end) || !mayShareSide(end)) return
-  const before = line.storedText()
-  let [least, best] = [muddleOf(line), before]
-  for (const side of sidesTowards(line)) {
+  const ways = sidesTowards(line).flatMap((side) => {
     const { left, top } = AnchorPositionPercent[side]
-    for (const place of places) {
+    return places.map((place) => () => {
       const dot = left === 50 ? { x: place, y: 100 - top } : { x: 100 - left, y: place }
       line.updateConfig({ targetConnector: [AnchorPositionType.CURSOR_CHOOSE, dot] })
       line.paint()
-      passOthers(line)
-      const now = muddleOf(line)
-      if (line.line.list.length < 3 && now < least) [least, best] = [now, line.storedText()]
-      leadBack(line, before)
-    }
-  }
-  if (best !== before) leadBack(line, best)
+    })
+  })
+  takeLeast(line, ways, () => line.line.list.length < 3)
 }
 
 /** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */
 export function leaveCovered(line: SvgConnectorLine) {
   if (!joinsAtRightAngles(line) || isStraight(line) || !meetingsOf(line).covered) return
-  const before = line.storedText()
-  let [least, best] = [muddleOf(line), before]
-  for (const end of [line.start, line.end].filter(mayShareSide)) {
-    for (const place of places) {
-      slide(line, end, place)
-      passOthers(line)
-      const now = muddleOf(line)
-      if (now < least) [least, best] = [now, line.storedText()]
-      leadBack(line, before)
-    }
-  }
-  if (best !== before) leadBack(line, best)
+  const ends = [line.start, line.end].filter(mayShareSide)
+  takeLeast(
+    line,
+    ends.flatMap((end) => places.map((place) => () => slide(line, end, place))),
+  )
 }
