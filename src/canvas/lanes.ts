@@ -1,4 +1,4 @@
-import { type Area, type LineSegment, type Point, textSize } from '@/geometry'
+import { type Area, inflate, type LineSegment, type Point, textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { inColumn, inRow, placeOn } from './boxAxes'
@@ -115,13 +115,23 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
   keepOnPaper(lane.holder!)
 }
 
-/** Steps that the edge of a pool cuts come into the lane there. */
+/** Steps that the edge of a pool cuts come into the lane there, if that has room for them as it is. */
 export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
   for (const step of steps) {
-    if (step.holder) continue
+    if (step.holder || step.data.isContainer) continue
     const { left, top, right, bottom } = step.borderPos()
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
-    const inside = corners.find(({ x, y }) => findLane(canvas, step, (lane) => lane.isInNodePos(x, y)))
+    const lanes = corners.flatMap(
+      ({ x, y }) => findLane(canvas, step, (lane) => lane.isInNodePos(x, y)) ?? [],
+    )
+    const lane = lanes.find((lane) => {
+      const { offsetX, offsetY } = stepInside(lane, step)
+      if (offsetX === undefined || offsetY === undefined) return false
+      const room = inflate(lane.caculateNodePos(), -BESIDE_BORDER)
+      const isLevel = left + offsetX >= room.left && right + offsetX <= room.right
+      return isLevel && top + offsetY >= room.top && bottom + offsetY <= room.bottom
+    })
+    const inside = corners.find(({ x, y }) => lane?.isInNodePos(x, y))
     if (inside) takeIntoLane(canvas, step, inside)
   }
 }
