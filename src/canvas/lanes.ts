@@ -1,7 +1,7 @@
 import { type Area, inflate, type LineSegment, type Point, textSize } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
-import { inColumn, inRow, placeOn } from './boxAxes'
+import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { showLines } from './withoutHarm'
 
@@ -115,23 +115,25 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
   keepOnPaper(lane.holder!)
 }
 
+/** Whether a step stands free in a lane, once inside, without that growing. */
+function hasRoomFor(lane: FlowContainerNode, step: FlowNode): boolean {
+  const { offsetX, offsetY } = stepInside(lane, step)
+  if (offsetX === undefined || offsetY === undefined) return false
+  const { left, top, right, bottom } = step.borderPos()
+  const room = inflate(lane.caculateNodePos(), -BESIDE_BORDER)
+  const isLevel = left + offsetX >= room.left && right + offsetX <= room.right
+  return isLevel && top + offsetY >= room.top && bottom + offsetY <= room.bottom
+}
+
 /** Steps that the edge of a pool cuts come into the lane there, if that has room for them as it is. */
 export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
   for (const step of steps) {
     if (step.holder || step.data.isContainer) continue
     const { left, top, right, bottom } = step.borderPos()
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
-    const lanes = corners.flatMap(
-      ({ x, y }) => findLane(canvas, step, (lane) => lane.isInNodePos(x, y)) ?? [],
-    )
-    const lane = lanes.find((lane) => {
-      const { offsetX, offsetY } = stepInside(lane, step)
-      if (offsetX === undefined || offsetY === undefined) return false
-      const room = inflate(lane.caculateNodePos(), -BESIDE_BORDER)
-      const isLevel = left + offsetX >= room.left && right + offsetX <= room.right
-      return isLevel && top + offsetY >= room.top && bottom + offsetY <= room.bottom
-    })
-    const inside = corners.find(({ x, y }) => lane?.isInNodePos(x, y))
+    const isMeant = ({ x, y }: Point) =>
+      findLane(canvas, step, (lane) => lane.isInNodePos(x, y) && hasRoomFor(lane, step))
+    const inside = corners.find(isMeant)
     if (inside) takeIntoLane(canvas, step, inside)
   }
 }
@@ -147,10 +149,9 @@ function keepOnPaper(pool: FlowNode) {
 const ASTRAY = 100
 
 /** How far from the middle of their lane its steps stand, as a whole. */
-function asideIn(lane: FlowContainerNode, isUpright: boolean) {
-  const axis = isUpright ? inColumn : inRow
-  const places = lane.nodes.map(({ data }) => placeOn(data.style, axis))
-  return (Math.min(...places) + Math.max(...places)) / 2 - placeOn(lane.data.style, axis)
+export function asideIn({ nodes, data: { style } }: FlowContainerNode, axis: BoxAxis): number {
+  const places = nodes.map(({ data }) => placeOn(data.style, axis))
+  return (Math.min(...places) + Math.max(...places)) / 2 - placeOn(style, axis)
 }
 
 /** How far an arrow reaches. Its word stands on its longest part and needs less room beside it. */
@@ -188,7 +189,7 @@ export function holdArrows(canvas: DrawCanvas): boolean {
       if (out <= 1 - ARROW || out >= ASTRAY) continue
       // What stands in the middle of its lane stays there.
       const isAcross = isUpright === (side === 'left' || side === 'right')
-      const isCentred = isAcross && Math.abs(asideIn(lane, isUpright)) <= NEAR_MIDDLE
+      const isCentred = isAcross && Math.abs(asideIn(lane, isUpright ? inColumn : inRow)) <= NEAR_MIDDLE
       lane.makeRoom({ [side]: out + ARROW, ...(isCentred && { [opposite]: out + ARROW }) })
       hasGrown = true
     }

@@ -1,7 +1,7 @@
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
-import { areUpright, BESIDE_BORDER, isInPool, joinsLanes, placeInside, takeIntoLane } from './lanes'
+import { areUpright, asideIn, BESIDE_BORDER, isInPool, joinsLanes, placeInside, takeIntoLane } from './lanes'
 
 /** So far beside the middle of their lane steps still keep to that. */
 const NEAR_MIDDLE = 40
@@ -20,9 +20,7 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     if (by) node.move(offset, { quiet: true, keepHolder: true })
   }
   const lanes = (pool.getCompositeItemNodes() as FlowContainerNode[]).map((lane) => {
-    const places = lane.nodes.map(placeOf)
-    const [middle, between] = [placeOf(lane), (Math.min(...places) + Math.max(...places)) / 2]
-    const leader = Math.abs(between - middle) <= NEAR_MIDDLE ? lane : (lane.nodes[0] ?? lane)
+    const leader = Math.abs(asideIn(lane, axis)) <= NEAR_MIDDLE ? lane : (lane.nodes[0] ?? lane)
     return {
       lane,
       leader,

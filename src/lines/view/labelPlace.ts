@@ -13,7 +13,7 @@ const headLength = 12
 const leastVisible = 8
 /** Between the line and a label beside it: half the width of a head. */
 const gap = 7
-/** Closer than this to the corner of a decision a word seems to be that one's. */
+/** Closer than this to a shape that its line passes, a word seems to be that one's. */
 const far = 20
 /** So much of its ground a label shows on both sides: a letter that touched a line could be taken for another. */
 export const LABEL_MARGIN = 3
