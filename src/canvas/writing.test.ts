@@ -151,6 +151,25 @@ it.each([NodeType.RECTANGLE, NodeType.DB_TABLE_NODE])(
   },
 )
 
+it('leaves an arrow straight beside a text that was larger while it was empty', () => {
+  const [above, below] = [addBox(canvas, [0, 0, 120, 40]), addBox(canvas, [0, 100, 120, 40])]
+  const line = canvas.addConnectLine(above.id, below.id)!.connectorLine!
+  const parts = () => line.drawnSegments().length
+  canvas.lineLineInstance!.flush()
+  expect(parts()).toBe(1)
+  const text = addNew(canvas, NodeType.TEXT, { x: 50, y: 55, width: 100, height: 30 })
+  expect(parts()).toBeGreaterThan(1)
+  canvas.editText(text)
+  const input = { blur() {} } as HTMLTextAreaElement
+  canvas.writing.value!.field = {
+    input,
+    place: input,
+    fit: () => text.resize({ x: 85, y: 55, width: 30, height: 30 }),
+  }
+  canvas.endWriting()
+  expect(parts()).toBe(1)
+})
+
 it('hides nothing behind the container that grows with its table', () => {
   const below = addBox(canvas, [200, 450, 60, 40])
   const container = addBox(canvas, [50, 50, 400, 380], NodeType.RECTANGLE_CONTAINER)

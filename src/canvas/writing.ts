@@ -103,6 +103,8 @@ export function endWriting(canvas: DrawCanvas): void {
     draft.finish?.()
     // Another text than the one in the field is measured once the page has it.
     if (draft.typed === typed) field?.fit?.()
+    // Lines went around it as large as it was while empty.
+    canvas.lineLineInstance?.bendAround([draft.owner.id])
     if (field) {
       const { selectionStart: from, selectionEnd: to } = field.input as HTMLTextAreaElement
       canvas.leftText = { record: draft.record, typed: draft.typed, marked: [from, to] }

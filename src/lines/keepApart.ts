@@ -221,7 +221,7 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[], l
     // Between two shapes that are close together the head gets most of it.
     return isNarrow ? gap * (end ? 0.6 : 0.15) : end ? leastEnd : leastStart
   }
-  const by = isBetween && gap < 100 ? step / 2 : step
+  const by = isBetween && gap < 200 ? step / 2 : step
   const reach = isBetween ? gap : STEPS * step
   const steps = Array.from({ length: Math.ceil(reach / by) }, (_, i) => i * by)
   const placeOf = (other: Other) => other[at === 'x' ? 'left' : 'top']

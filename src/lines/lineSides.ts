@@ -89,6 +89,6 @@ export const SLIP = 25
 
 /** Whether a line runs straight between its nodes, or would if they stood where they were meant to. */
 export function isDirect(line: SvgConnectorLine) {
-  const sides = straightSides(line, SLIP)
+  const sides = line.line.list.length <= 3 && straightSides(line, SLIP)
   return isStraight(line) || (!!sides && runsFacing(line, sides))
 }

@@ -363,3 +363,12 @@ it('leads an arrow the short way also between two steps that stand close to each
   settleNew(line)
   expect(line.drawnSegments().every(({ xEnd }) => xEnd >= 100 && xEnd <= 110)).toBe(true)
 })
+
+it('leads an arrow around a step away from the dot where that one is joined straight', () => {
+  const { layer, connect } = joinsOver({ first: [0, 0], between: [0, 150], last: [0, 300] })
+  const around = connect('first', BOTTOM_MIDDLE, 'last', TOP_MIDDLE)
+  layer.bendAround(['between'])
+  expect([around.xEnd, around.yEnd]).toEqual([50, 300])
+  settleNew(connect('last', TOP_MIDDLE, 'between', BOTTOM_MIDDLE))
+  expect(around.yEnd).toBe(320)
+})
