@@ -650,6 +650,22 @@ it('gives the steps of a lane even gaps without pushing the first onto its title
   expect(pool.data.style).toMatchObject({ y: 20, height: 870 })
 })
 
+const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+
+/** Draws arrows from side to side, as a hand does. */
+const joinsOn =
+  (canvas: DrawCanvas) =>
+  (from: FlowNode, leaves: AnchorPosition, to: FlowNode, enters: AnchorPosition, word?: string) => {
+    const line = canvas.addConnectLine(from.id, to.id, {
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
+      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
+    })!.connectorLine!
+    takeBestSides(line)
+    settleNew(line)
+    if (word) line.setMiddleDesc(word)
+    return line
+  }
+
 it('leads no arrow through a step when the lanes grow for another one', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   addBox(canvas, [0, 612, 2197, 294], NodeType.HORIZONTAL_SWIM_POOL)
@@ -660,22 +676,44 @@ it('leads no arrow through a step when the lanes grow for another one', () => {
   addBox(canvas, [1417, 656, 160, 80], NodeType.CONDITION)
   const below = addBox(canvas, [976, 817, 120, 40])
   const beside = addBox(canvas, [1430, 827, 120, 40])
-  const join = (from: FlowNode, leaves: AnchorPosition, to: FlowNode, enters: AnchorPosition) => {
-    const line = canvas.addConnectLine(from.id, to.id, {
-      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
-      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
-    })!.connectorLine!
-    takeBestSides(line)
-    settleNew(line)
-    return line
-  }
-  const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
+  const join = joinsOn(canvas)
   join(first, RIGHT_MIDDLE, second, LEFT_MIDDLE)
   join(choice, RIGHT_MIDDLE, next, LEFT_MIDDLE).setMiddleDesc('yes')
   join(choice, BOTTOM_MIDDLE, below, TOP_MIDDLE).setMiddleDesc('no')
   const back = join(beside, LEFT_MIDDLE, choice, BOTTOM_MIDDLE)
   canvas.beautyDraw()
   expect(runsThrough(back, [next.borderPos()])).toBe(false)
+})
+
+it('leaves an arrow its single bend beside one that can go aside', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const join = joinsOn(canvas)
+  const [first, second, third] = [320, 500, 680].map((x) => addBox(canvas, [x, 105, 120, 40]))
+  const choice = addBox(canvas, [480, 234, 160, 80], NodeType.CONDITION)
+  join(first, RIGHT_MIDDLE, second, LEFT_MIDDLE)
+  join(second, BOTTOM_MIDDLE, choice, TOP_MIDDLE)
+  join(choice, RIGHT_MIDDLE, third, BOTTOM_MIDDLE)
+  const back = join(choice, LEFT_MIDDLE, first, BOTTOM_MIDDLE, 'once more')
+  const [from, to] = [710, 120].map((x) => addBox(canvas, [x, 254, 120, 40]))
+  join(from, BOTTOM_MIDDLE, to, RIGHT_MIDDLE)
+  canvas.beautyDraw()
+  expect(back.drawnSegments().length).toBe(2)
+})
+
+it('leaves a way back room between a decision and the word of the branch that it crosses', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const join = joinsOn(canvas)
+  const [first, between] = [270, 390].map((y) => addBox(canvas, [420, y, 120, 40]))
+  const choice = addBox(canvas, [400, 510, 160, 80], NodeType.CONDITION)
+  join(first, BOTTOM_MIDDLE, between, TOP_MIDDLE)
+  join(between, BOTTOM_MIDDLE, choice, TOP_MIDDLE)
+  join(choice, RIGHT_MIDDLE, addBox(canvas, [691, 530, 120, 40]), LEFT_MIDDLE, 'Not after a week')
+  join(choice, LEFT_MIDDLE, addBox(canvas, [140, 410, 120, 40]), RIGHT_MIDDLE, 'Yes')
+  const back = join(choice, BOTTOM_MIDDLE, first, RIGHT_MIDDLE)
+  const { right } = choice.borderPos()
+  expect(back.xStart).toBe(480)
+  canvas.beautyDraw()
+  expect(back.drawnSegments()[2].xStart).toBeGreaterThanOrEqual(right + 15)
 })
 
 it('leaves the arrow between two steps room for more than its head', () => {

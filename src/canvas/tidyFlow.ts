@@ -1,7 +1,7 @@
 import type { BoxArea, FlowNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
-import type { LineEnd, SvgConnectorLine } from '@/lines'
+import { crossingsOf, type LineEnd, type SvgConnectorLine } from '@/lines'
 import { ShapeType } from '@/model'
 import { apart, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -173,6 +173,8 @@ function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): St
 const room = { straight: 20, bent: 30 }
 /** Beside its word both its ends are seen. */
 const besideWord = { width: 42, height: 22 }
+/** What crosses an arrow does so beside its word. */
+const CROSSED = 30
 /** For longer words nothing goes aside. */
 const LONGEST = 200
 
@@ -186,8 +188,9 @@ function arrowsOf(canvas: DrawCanvas, steps: Step[]): Arrow[] {
     const word = line.labelText('middle')
     if (!word) return isStraight(line) ? room.straight : room.bent
     const { [axis.length]: length } = textSize(word, line.lineOptions.fontSize || 12)
+    const beside = besideWord[axis.length] + (isStraight(line) && crossingsOf(line) ? CROSSED : 0)
     // Even gaps are whole pixels.
-    return Math.min(LONGEST, Math.ceil(besideWord[axis.length] + length))
+    return Math.min(LONGEST, Math.ceil(beside + length))
   }
   return showLines(canvas).flatMap((line) => {
     const [from, to] = [line.startElement, line.endElement].map((element) => stepOf.get(element?.id ?? ''))

@@ -248,7 +248,10 @@ export function isCramped(line: SvgConnectorLine): boolean {
   const { start, end } = line
   if (!start.aim || !end.aim || start.aim === end.aim) return false
   const [a, b] = [start.aim.area(), end.aim.area()]
-  const shapes = [start.aim, end.aim].filter((node) => !node.isBar && !node.box().isTimeline)
+  const shapes = [start.aim, end.aim].filter((node) => {
+    const { isTimeline, isDecision } = node.box()
+    return !node.isBar && !isTimeline && !isDecision
+  })
   const edges = shapes.flatMap((node) => edgesOf(node.area(), hugging.beside))
   if (liesOn(line, edges, hugging.along)) return true
   const isFacing = (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)

@@ -59,7 +59,9 @@ function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
   for (const line of canvas.lines) straighten(line, solids)
-  for (const line of canvas.lines) {
+  // One with a single bend can't go aside without more of them: others go first.
+  const hasOneBend = ({ line }: SvgConnectorLine) => +(line.list.length === 2)
+  for (const line of canvas.lines.toSorted((a, b) => hasOneBend(a) - hasOneBend(b))) {
     if (!joinsAtRightAngles(line)) continue
     const others = othersOf(line, solids)
     endDetour(line, others)
