@@ -11,7 +11,8 @@ const labels = {
   end: { text: 'endDesc', element: 'endDescElement', set: 'setEndDesc' },
 } as const
 
-const MIN_WIDTH = 100
+/** No wider than its text needs: the next line may start from the shape beside it. */
+const MIN_WIDTH = 30
 const PADDING = 4
 
 /** Opens a label of a line, the middle one for anything but "start" and "end". */

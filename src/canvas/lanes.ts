@@ -173,24 +173,31 @@ export function holdArrows(canvas: DrawCanvas): boolean {
   for (const lane of canvas.getAllContainerNodes())
     if (lane instanceof FlowContainerNode && lane.data.isCompositeItem)
       for (const { id } of lane.getAllSubNodes()) pools.set(id, lane.holder!)
-  for (const line of showLines(canvas)) {
-    const [pool, other] = [line.startElement, line.endElement].map((element) => pools.get(element?.id ?? ''))
+  const lines = showLines(canvas)
+  const poolsOf = ({ startElement, endElement }: SvgConnectorLine) =>
+    [startElement, endElement].map((element) => pools.get(element?.id ?? ''))
+  /** With what stands outside in line with them, steps keep their places. */
+  const leadOut = new Set(lines.map(poolsOf).flatMap(([from, to]) => (from === to ? [] : [from, to])))
+  for (const line of lines) {
+    const [pool, other] = poolsOf(line)
     if (!pool || pool !== other) continue
-    const [room, way] = [pool.borderPos(), reachOf(line)]
+    const [inside, way] = [pool.borderPos(), reachOf(line)]
     const lanes = pool.getCompositeItemNodes() as FlowContainerNode[]
     const [first, last] = [lanes[0], lanes.at(-1)!]
     const isUpright = areUpright(pool)
     for (const [side, opposite, lane, out] of [
-      ['left', 'right', first, room.left - way.left],
-      ['right', 'left', last, way.right - room.right],
-      ['top', 'bottom', first, room.top - way.top],
-      ['bottom', 'top', last, way.bottom - room.bottom],
+      ['left', 'right', first, inside.left - way.left],
+      ['right', 'left', last, way.right - inside.right],
+      ['top', 'bottom', first, inside.top - way.top],
+      ['bottom', 'top', last, way.bottom - inside.bottom],
     ] as const) {
       if (out <= 1 - ARROW || out >= ASTRAY) continue
       // What stands in the middle of its lane stays there.
       const isAcross = isUpright === (side === 'left' || side === 'right')
-      const isCentred = isAcross && Math.abs(asideIn(lane, isUpright ? inColumn : inRow)) <= NEAR_MIDDLE
-      lane.makeRoom({ [side]: out + ARROW, ...(isCentred && { [opposite]: out + ARROW }) })
+      const isAside = Math.abs(asideIn(lane, isUpright ? inColumn : inRow)) > NEAR_MIDDLE
+      const isCentred = isAcross && !isAside && !leadOut.has(pool)
+      const room = Math.ceil(out + ARROW)
+      lane.makeRoom({ [side]: room, ...(isCentred && { [opposite]: room }) })
       hasGrown = true
     }
     keepOnPaper(pool)

@@ -2,7 +2,7 @@ import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geom
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
-import { sideOf } from './lineSides'
+import { sideOf, turnsItsBack } from './lineSides'
 import { areaOfPart, areTogether, edgesOf, othersOf, overlap, sharedLength } from './othersOf'
 import { meets } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -15,6 +15,7 @@ const allSides = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
 const costs = {
   part: 1000,
   change: 100,
+  away: 250,
   meeting: 1500,
   oncoming: 3000,
   cramped: 3000,
@@ -70,9 +71,11 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
   }
   const { connector: held } = start
   const heldSides = [start, end].map((end) => end.connector && end.element && sideOf(end))
+  const isLoose = !start.element || !end.element
   const costOf = () =>
     lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
-    (held && start.connector !== held ? costs.change : 0)
+    (held && start.connector !== held ? costs.change : 0) +
+    costs.away * [start, end].filter((end) => end.auto && !isLoose && turnsItsBack(end)).length
   const sidesOf = ({ auto, aim }: LineEnd) => (auto && aim ? allSides : [TOP_MIDDLE])
   const ways = sidesOf(start).flatMap((from) =>
     sidesOf(end).map((to) => {

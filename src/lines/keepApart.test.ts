@@ -80,7 +80,7 @@ it('leads a line back around shapes apart from one that runs beside them', () =>
     first: [0, 0],
     decision: [0, 100],
     last: [0, 200],
-    beside: [160, 140],
+    beside: [200, 140],
   }
   const layer = layerWith(places)
   const connect = (from: string, to: string, enters: AnchorPosition) => {
@@ -95,7 +95,7 @@ it('leads a line back around shapes apart from one that runs beside them', () =>
   const branch = connect('decision', 'beside', AnchorPosition.LEFT_MIDDLE)
   const back = connect('last', 'first', AnchorPosition.RIGHT_MIDDLE)
   expect(Math.abs(back - branch)).toBeGreaterThanOrEqual(10)
-  expect([back > 105, back < 155]).toEqual([true, true])
+  expect([back > 105, back < 195]).toEqual([true, true])
 })
 
 it.each([

@@ -127,7 +127,7 @@ function headOf(line: SvgConnectorLine): Area {
 }
 
 /** Another way is less than so many times as long. */
-const DETOUR = 1.8
+const DETOUR = 2.1
 
 /** A way past the signs of other lines, past these too, or one with more bends, if it is worth its length and these. */
 function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Surroundings): Point[] {

@@ -303,7 +303,7 @@ it('takes the side towards a step that was moved from a way back that finds anot
   places.yes = [600, 250]
   layer.followNodes()
   settle()
-  expect([yes.xStart, yes.drawnSegments().length, back.xEnd]).toEqual([400, 3, 300])
+  expect([yes.xStart, yes.drawnSegments().length, back.xEnd]).toEqual([400, 2, 300])
 })
 
 it('leaves by the other side once its step was moved there, whatever way around the old one there is', () => {
