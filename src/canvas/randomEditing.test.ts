@@ -235,6 +235,8 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
 /** Where two documents differ, as paths with both values. */
 function differences(a: unknown, b: unknown, path = ''): string[] {
   if (a === b) return []
+  // A place that is computed anew may differ in its last digit.
+  if (typeof a === 'number' && typeof b === 'number' && Math.abs(a - b) < 1e-9) return []
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) {
     return [`${path}: ${JSON.stringify(a)?.slice(0, 99)} → ${JSON.stringify(b)?.slice(0, 99)}`]
   }
