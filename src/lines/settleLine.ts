@@ -1,9 +1,8 @@
-import { AnchorPositionType } from '@/model'
 import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import type { LineEnd } from './LineEnd'
 import { facesOther, goesPast, joinsAtRightAngles, winds } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
-import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
+import { makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // What becomes of a line once a hand has drawn it, or led one of its ends elsewhere.
@@ -60,9 +59,11 @@ function levelStart(line: SvgConnectorLine) {
     const aside = end[at] - start[at]
     const place = from[at] + (100 * aside) / box[size]
     if (!isFacing || !aside || Math.abs(aside) > ASIDE || place < 0 || place > 100) continue
-    line.updateConfig({ sourceConnector: [AnchorPositionType.CURSOR_CHOOSE, { ...from, [at]: place }] })
-    line.paint()
+    const arriving = start.element!.linesAt('end').filter((other) => areTogether(other.end, start))
+    slide(line, start, place)
     passOthers(line)
+    // One that ends on that dot makes way for it as if it ran straight from there.
+    for (const other of arriving) slide(other, other.end, place)
   }
 }
 
