@@ -32,6 +32,7 @@ export function onCanvasMultiSelect(
     return false
 
   const start = canvasPoint(canvas, event)
+  canvas.pressed = start
   const scale = viewData.scale || 1
   let width = 0
   let height = 0

@@ -12,7 +12,7 @@ const ARROW = 20
 /** With a short word an arrow needs so much. */
 const WORD = 40
 
-const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContainerNode) => boolean) =>
+export const findLane = (canvas: DrawCanvas, node: FlowNode, isMeant: (lane: FlowContainerNode) => boolean) =>
   canvas
     .getAllContainerNodes()
     .filter((item) => item instanceof FlowContainerNode)

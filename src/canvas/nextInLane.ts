@@ -3,17 +3,23 @@ import { FunctionType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { apart } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
-import { areUpright, leaveRoom } from './lanes'
+import { areUpright, findLane, leaveRoom } from './lanes'
 
 /** So much is free between the steps of a lane that come one after the other, and between the first and its title. */
 const room = { between: 60, before: 30 }
 /** Closer than this to another one there is no place. */
 const CLOSE = 20
 
-/** The lane that is being filled: the selected one or that of the selected step, else where the newest node lies. */
-function currentLane({ data }: DrawCanvas): { lane?: FlowNode; last?: FlowNode } {
-  const { selectNodes, nodes } = data!
+/**
+ * The lane that is being filled: the selected one or that of the selected step, else the one that was clicked, or where
+ * the newest node lies.
+ */
+function currentLane(canvas: DrawCanvas, next: FlowNode): { lane?: FlowNode; last?: FlowNode } {
+  const { selectNodes, nodes } = canvas.data!
   if (selectNodes.length > 1) return {}
+  const { x, y } = canvas.pressed ?? { x: -Infinity, y: 0 }
+  const clicked = selectNodes.length ? undefined : findLane(canvas, next, (lane) => lane.isInNodePos(x, y))
+  if (clicked) return { lane: clicked }
   const newest = nodes.at(-1)
   const last = selectNodes[0] ?? (newest?.data.isCompositeItem ? newest.holder : newest)
   if (last instanceof FlowContainerNode && last.data.isComposite)
@@ -26,7 +32,7 @@ function currentLane({ data }: DrawCanvas): { lane?: FlowNode; last?: FlowNode }
  * The lane grows for it. Answers whether there is such a lane.
  */
 export function placeInLane(canvas: DrawCanvas, node: FlowNode): boolean {
-  const { lane, last } = currentLane(canvas)
+  const { lane, last } = currentLane(canvas, node)
   if (!canvas.isFlow || node.data.isContainer) return false
   if (!(lane instanceof FlowContainerNode) || lane.holder?.functionType() !== FunctionType.SWIM_POOL)
     return false

@@ -452,3 +452,18 @@ it.each([
   expect(canvas.addInLane(node)).toBe(true)
   expect([node.centerPos().x, node.centerPos().y, node.holder]).toEqual([...place, last.holder])
 })
+
+it('goes on in the lane that was clicked', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [100, 100, 700, 600], NodeType.VERTICAL_SWIM_POOL) as FlowContainerNode
+  const lanes = pool.getCompositeItemNodes()
+  const added = [600, 300, 900].map((x) => {
+    canvas.unselectAll()
+    canvas.pressed = { x, y: 500 }
+    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.RECTANGLE)
+    canvas.addInLane(node)
+    return lanes.indexOf(node.holder!)
+  })
+  // Beside the pool it is the lane filled last.
+  expect(added).toEqual([1, 0, 0])
+})
