@@ -84,7 +84,7 @@ export class DrawCanvas {
   /** Until its node is selected no more, or Escape has ended it. */
   leftText?: LeftText
 
-  /** Where the drawing was last pressed beside all that can be dragged. */
+  /** Where the drawing was pressed beside all that can be dragged, since something was last put there. */
   pressed?: Point
   /** Where on the page the pointer was last over the drawing. */
   pointer?: ClientPoint

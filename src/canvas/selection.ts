@@ -37,6 +37,7 @@ export function selectNodes(canvas: DrawCanvas, nodes: readonly FlowNode[]): voi
 export function selectNewNode(canvas: DrawCanvas, node: FlowNode): void {
   unselectAll(canvas)
   selectNodes(canvas, [node])
+  canvas.pressed = undefined
   const { isGround, form } = kindOf(node.data.type)
   // What others are to lie on gets its size first.
   const awaitsOthers = isGround && !form && node instanceof FlowContainerNode && !node.isSmall

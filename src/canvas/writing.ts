@@ -103,8 +103,8 @@ export function endWriting(canvas: DrawCanvas): void {
     draft.finish?.()
     // Another text than the one in the field is measured once the page has it.
     if (draft.typed === typed) field?.fit?.()
-    // Lines went around it as large as it was while empty.
-    canvas.lineLineInstance?.bendAround([draft.owner.id])
+    // Lines that went around it while it was larger go as before.
+    canvas.lineLineInstance?.bendAround([])
     if (field) {
       const { selectionStart: from, selectionEnd: to } = field.input as HTMLTextAreaElement
       canvas.leftText = { record: draft.record, typed: draft.typed, marked: [from, to] }
