@@ -32,6 +32,8 @@ export interface Arrow {
 export const ROOM = 20
 /** and no two come closer than this. */
 export const CLOSE = 15
+/** Joined steps that lie on each other by no more were meant to stand beside each other. */
+export const COVERED = 20
 /** So far out of line, steps come into it sooner or later. */
 export const IN_LINE = 30
 

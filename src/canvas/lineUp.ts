@@ -1,6 +1,6 @@
 import type { BoxArea } from '@/nodes'
 import { across, apart, apartAlong, type BoxAxis, placeOn } from './boxAxes'
-import { type Arrow, type Band, CLOSE, countBlocked, standing, type Step } from './flowGrid'
+import { type Arrow, type Band, CLOSE, countBlocked, COVERED, standing, type Step } from './flowGrid'
 
 // Steps that stand almost on one line are brought onto it.
 
@@ -72,13 +72,17 @@ function watchSteps(all: Step[], arrows: Arrow[], axis: BoxAxis, members: Step[]
     const drawn = gap(beforeOf(from), beforeOf(to))
     return drawn > 0 && gap(standing(from), standing(to)) < Math.min(drawn, room) - 1
   }
+  /** Between those that an arrow joins straight there is made room. */
+  const willPart = (...pair: Step[]) =>
+    arrows.some(({ from, to, room }) => room[at] !== undefined && pair.includes(from) && pair.includes(to))
   const isHarmed = (step: Step) => {
     const [from, to] = [before.get(step)!, standing(step)]
     return all.some((other) => {
       if (other === step) return false
       const now = standing(other)
       const gap = apart(to, now)
-      return gap < CLOSE && gap < apart(from, before.get(other) ?? now) - 1
+      const least = gap > -COVERED && willPart(step, other) ? -COVERED : CLOSE
+      return gap < least && gap < apart(from, before.get(other) ?? now) - 1
     })
   }
   const shift = (step: Step) => step[at].place - placeOn(step.box, axis)

@@ -1,14 +1,11 @@
 import { across, apartAlong, type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
-import { type Arrow, type Band, standing, type Step } from './flowGrid'
+import { type Arrow, type Band, COVERED, standing, type Step } from './flowGrid'
 
 // Where steps stand too close for what runs between them, all that stands beyond goes aside.
 
 /** Between steps closer than this arrows can't be told apart: they part by so much. */
 const TIGHT = 30
 const PARTED = 40
-
-/** Joined steps that lie on each other by no more were meant to stand beside each other. */
-const COVERED = 20
 
 /** Two steps, one before the other on an axis, and the gap that they need there. */
 interface Pair {
