@@ -1,3 +1,4 @@
+import type { BoxArea } from '@/nodes'
 import { across, apartAlong, type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
 import { type Arrow, type Band, COVERED, standing, type Step } from './flowGrid'
 
@@ -14,16 +15,32 @@ interface Pair {
   least: number
 }
 
-export function makeRoom(steps: Step[], arrows: Arrow[]): void {
+/** `runs` are the parts of arrows, as they are now. */
+export function makeRoom(steps: Step[], arrows: Arrow[], runs: BoxArea[]): void {
   for (const axis of [inColumn, inRow]) {
-    for (const { first, second, least } of tightPairs(steps, arrows, axis)) {
+    for (const { first, second, least } of tightPairs(steps, arrows, axis, runs)) {
       const missing = least - gapAlong(standing(first), standing(second), axis)
       if (missing > 0) part(steps, axis, [first[axis.along], second[axis.along]], missing)
     }
   }
 }
 
-function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
+/** Side by side, arrows need so much more between two steps. */
+const SIDE_BY_SIDE = 15
+
+/** How many arrows run between two steps, across the way from one to the other. */
+function countBetween(first: Step, second: Step, runs: BoxArea[], axis: BoxAxis): number {
+  const { along, length, at, size } = axis
+  const [from, to] = [first.box[along] + first.box[length], second.box[along]]
+  const [low, high] = [
+    Math.min(first.box[at], second.box[at]),
+    Math.max(...[first, second].map(({ box }) => box[at] + box[size])),
+  ]
+  const between = runs.filter((run) => run[length] < 1 && run[along] > from && run[along] < to)
+  return between.filter((run) => run[at] < high && run[at] + run[size] > low).length
+}
+
+function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea[]): Pair[] {
   const { along } = axis
   const gap = (a: Step, b: Step) => gapAlong(standing(a), standing(b), axis)
   const isFacing = (a: Step, b: Step) => apartAlong(standing(a), standing(b), across(axis)) < 0
@@ -41,6 +58,14 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
       .filter((second) => gap(first, second) < TIGHT || isPassed(first, second))
       .map((second): Pair => ({ first, second, least: PARTED })),
   )
+  const passed = steps.flatMap((first) =>
+    steps
+      .filter((second) => gap(first, second) >= 0 && isFacing(first, second))
+      .flatMap((second): Pair[] => {
+        const count = countBetween(first, second, runs, axis)
+        return count > 1 ? [{ first, second, least: PARTED + count * SIDE_BY_SIDE }] : []
+      }),
+  )
   const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
     const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
     // Without a word an arrow that turns aside finds its way.
@@ -48,7 +73,7 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis): Pair[] {
     const covered = isFacing(first, second) ? COVERED : 0
     return needsRoom && gap(first, second) >= -covered ? [{ first, second, least }] : []
   })
-  return [...neighbours, ...joined].sort((a, b) => a.first[along].place - b.first[along].place)
+  return [...neighbours, ...passed, ...joined].sort((a, b) => a.first[along].place - b.first[along].place)
 }
 
 /** Moves the fewer ones of what stands on this side of a gap, and beyond. */

@@ -83,7 +83,7 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const placed = steps.filter((step) => !keepers.get(step))
   for (const axis of [inColumn, inRow]) lineUp(placed, arrows, axis, reachOn(axis, isJoined))
   for (const axis of [inColumn, inRow]) centreInLanes(placed, axis)
-  makeRoom(placed, arrows)
+  makeRoom(placed, arrows, runsOf(canvas))
   const longest = ({ at }: BoxAxis) => Math.max(...placed.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
   const chains = chainsOf(placed, main, isJoined)
@@ -177,6 +177,17 @@ const besideWord = { width: 42, height: 22 }
 const CROSSED = 30
 /** For longer words nothing goes aside. */
 const LONGEST = 200
+
+/** The parts of all arrows. */
+const runsOf = (canvas: DrawCanvas): BoxArea[] =>
+  showLines(canvas).flatMap((line) =>
+    line.drawnSegments().map(({ xStart, yStart, xEnd, yEnd }) => ({
+      x: Math.min(xStart, xEnd),
+      y: Math.min(yStart, yEnd),
+      width: Math.abs(xEnd - xStart),
+      height: Math.abs(yEnd - yStart),
+    })),
+  )
 
 /** The arrows between steps; where they leave and arrive along an axis they need room on it. */
 function arrowsOf(canvas: DrawCanvas, steps: Step[]): Arrow[] {
