@@ -1,5 +1,6 @@
 import { type Area, inflate, type LineSegment, type Point, textSize } from '@/geometry'
-import type { SvgConnectorLine } from '@/lines'
+import { boxAround } from '@/base/turnedBox'
+import { overlap, type SvgConnectorLine } from '@/lines'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -125,14 +126,37 @@ function hasRoomFor(lane: FlowContainerNode, step: FlowNode): boolean {
   return isLevel && top + offsetY >= room.top && bottom + offsetY <= room.bottom
 }
 
-/** Steps that the edge of a pool cuts come into the lane there, if that has room for them as it is. */
+/** Whether a pool may grow for a step that its edge cuts without covering what lies beside it. */
+function mayGrowFor(canvas: DrawCanvas, pool: FlowNode, step: FlowNode): boolean {
+  const now = pool.borderPos()
+  const areas = [now, inflate(step.borderPos(), BESIDE_BORDER)]
+  const grown = boxAround(
+    areas.flatMap(({ left, top, right, bottom }) => [
+      { x: left, y: top },
+      { x: right, y: bottom },
+    ]),
+  )
+  const others = canvas.data!.nodes.filter((node) => node !== pool && !node.isChildOf(pool))
+  return others.every((node) => {
+    const area = node.borderPos()
+    return overlap(area, now) || !overlap(area, grown)
+  })
+}
+
+/** Steps that the edge of a pool cuts come into the lane there, if that has room for them or may grow. */
 export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
+  if (!canvas.isFlow) return
   for (const step of steps) {
     if (step.holder || step.data.isContainer) continue
     const { left, top, right, bottom } = step.borderPos()
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
     const isMeant = ({ x, y }: Point) =>
-      findLane(canvas, step, (lane) => lane.isInNodePos(x, y) && hasRoomFor(lane, step))
+      findLane(
+        canvas,
+        step,
+        (lane) =>
+          lane.isInNodePos(x, y) && (hasRoomFor(lane, step) || mayGrowFor(canvas, lane.holder!, step)),
+      )
     const inside = corners.find(isMeant)
     if (inside) takeIntoLane(canvas, step, inside)
   }

@@ -59,11 +59,13 @@ function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
 export function unwindLines(canvas: LineCanvas) {
   const solids = solidAreas(canvas)
   for (const line of canvas.lines) straighten(line, solids)
-  // One with a single bend can't go aside without more of them: others go first.
-  const hasOneBend = ({ line }: SvgConnectorLine) => +(line.list.length === 2)
-  for (const line of canvas.lines.toSorted((a, b) => hasOneBend(a) - hasOneBend(b))) {
-    if (!joinsAtRightAngles(line)) continue
+  const bent = canvas.lines.filter(joinsAtRightAngles).map((line) => {
     const others = othersOf(line, solids)
+    // Those that have to leave their way go first, and last what has a single bend: it can't go aside without more of them.
+    const turn = runsThrough(line, others) ? 0 : line.line.list.length === 2 ? 2 : 1
+    return { line, others, turn }
+  })
+  for (const { line, others } of bent.sort((a, b) => a.turn - b.turn)) {
     endDetour(line, others)
     if (winds(line) || isCramped(line)) unwind(line, others, solids)
     const before = wayOf(line)
@@ -72,9 +74,19 @@ export function unwindLines(canvas: LineCanvas) {
     spareCrossings(line, solids)
   }
   for (const line of canvas.lines) {
+    comeBack(line, solids)
     shorten(line)
     leaveCovered(line)
   }
+}
+
+/** A line that was led to the far side of a step, because others stood between, leaves that for a shorter way. */
+function comeBack(line: SvgConnectorLine, solids: Area[]) {
+  if (!line.isLed || !joinsAtRightAngles(line) || ![line.start, line.end].some(turnsItsBack)) return
+  const settle = watchHarm(line, muddleOf)
+  takeNewSides(line, solids)
+  makeWay(line)
+  settle()
 }
 
 /** Leads a line as before its detour if nothing is in the way there any more; answers whether it did. */

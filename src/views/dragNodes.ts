@@ -60,6 +60,7 @@ export function dragNodes(
       settleLines?.()
       canvas.lineLineInstance?.leaveShapes(...movedIds())
       if (released && single) canvas.takeIntoLane(single)
+      else if (released) canvas.takeCutSteps(nodes)
       if (released) canvas.takeLooseEnds(nodes)
       canvas.lineLineInstance?.bendAround(movedIds())
       // The next keys are for what the hand has moved.
