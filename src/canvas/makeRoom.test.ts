@@ -100,3 +100,16 @@ it('lays no step on the way of an arrow that turns a corner, for the sake of eve
   canvas.beautyDraw()
   expect(canvas.lineLineInstance!.lines[2].drawnSegments().length).toBe(2)
 })
+
+it('parts rows by what the arrows need that run between them', () => {
+  const canvas = openCanvas()
+  const [upper, lower] = [100, 180].map((y) =>
+    [40, 240, 440, 640].map((x) => addBox(canvas, [x, y, 120, 40])),
+  )
+  for (const row of [upper, lower])
+    row.slice(1).forEach((step, i) => connect(canvas, row[i], 'RIGHT', step, 'LEFT'))
+  connect(canvas, upper[3], 'BOTTOM', lower[0], 'TOP')
+  connect(canvas, lower[3], 'TOP', upper[1], 'BOTTOM')
+  canvas.beautyDraw()
+  expect(lower[0].data.style.y - upper[0].data.style.y - 40).toBeGreaterThanOrEqual(65)
+})

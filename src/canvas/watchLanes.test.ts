@@ -51,3 +51,17 @@ it('leaves finished steps where they are when a pool is laid over them and made 
     [150, 0],
   ])
 })
+
+it.each([
+  ['grows for a step that its edge cuts', 600, 0],
+  ['keeps off another one below', 470, -1],
+])('a pool %s when the drawing is tidied', (_, y, lane) => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [100, 40, 300, 400], NodeType.VERTICAL_SWIM_POOL) as FlowContainerNode
+  const [first, last] = [320, 425].map((y) => addBox(canvas, [115, y, 120, 40]))
+  canvas.takeIntoLane(first)
+  canvas.addConnectLine(first.id, last.id)
+  addBox(canvas, [100, y, 300, 200], NodeType.HORIZONTAL_SWIM_POOL)
+  canvas.beautyDraw()
+  expect(pool.getCompositeItemNodes().indexOf(last.holder!)).toBe(lane)
+})
