@@ -1,5 +1,4 @@
 import { type Area, inflate, type LineSegment, type Point, textSize } from '@/geometry'
-import { boxAround } from '@/base/turnedBox'
 import { overlap, type SvgConnectorLine } from '@/lines'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
@@ -126,21 +125,23 @@ function hasRoomFor(lane: FlowContainerNode, step: FlowNode): boolean {
   return isLevel && top + offsetY >= room.top && bottom + offsetY <= room.bottom
 }
 
-/** Whether a pool may grow for a step that its edge cuts without covering what lies beside it. */
-function mayGrowFor(canvas: DrawCanvas, pool: FlowNode, step: FlowNode): boolean {
+/** Whether a lane may grow at its end for a step that hangs over that without covering what lies there. */
+function mayGrowFor(canvas: DrawCanvas, lane: FlowContainerNode, step: FlowNode): boolean {
+  const pool = lane.holder!
+  const [room, box] = [inflate(lane.caculateNodePos(), -BESIDE_BORDER), step.borderPos()]
+  const isOverEnd = areUpright(pool)
+    ? box.left >= room.left && box.right <= room.right && box.top >= room.top
+    : box.top >= room.top && box.bottom <= room.bottom && box.left >= room.left
+  if (!isOverEnd) return false
   const now = pool.borderPos()
-  const areas = [now, inflate(step.borderPos(), BESIDE_BORDER)]
-  const grown = boxAround(
-    areas.flatMap(({ left, top, right, bottom }) => [
-      { x: left, y: top },
-      { x: right, y: bottom },
-    ]),
-  )
-  const others = canvas.data!.nodes.filter((node) => node !== pool && !node.isChildOf(pool))
-  return others.every((node) => {
-    const area = node.borderPos()
-    return overlap(area, now) || !overlap(area, grown)
-  })
+  const grown = {
+    ...now,
+    right: Math.max(now.right, box.right + 2 * BESIDE_BORDER),
+    bottom: Math.max(now.bottom, box.bottom + 2 * BESIDE_BORDER),
+  }
+  return canvas
+    .data!.nodes.filter((node) => node !== step && node !== pool && !node.isChildOf(pool))
+    .every((node) => !overlap(node.borderPos(), grown) || overlap(node.borderPos(), now))
 }
 
 /** Steps that the edge of a pool cuts come into the lane there, if that has room for them or may grow. */
@@ -154,8 +155,7 @@ export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): vo
       findLane(
         canvas,
         step,
-        (lane) =>
-          lane.isInNodePos(x, y) && (hasRoomFor(lane, step) || mayGrowFor(canvas, lane.holder!, step)),
+        (lane) => lane.isInNodePos(x, y) && (hasRoomFor(lane, step) || mayGrowFor(canvas, lane, step)),
       )
     const inside = corners.find(isMeant)
     if (inside) takeIntoLane(canvas, step, inside)
