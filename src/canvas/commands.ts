@@ -20,7 +20,7 @@ export {
   hideComponentRelativeLine,
 } from './guides'
 export { pushState, updateStateMaxStep } from './history'
-export { takeCutSteps, takeIntoLane } from './lanes'
+export { holdTogether, takeIntoLane } from './lanes'
 export { getNodezIndex, setNodezIndex } from './layers'
 export { applyLineOptions, initLineCanvas, updateLineConfig, updateLineOptions } from './lineWiring'
 export { findNodeById, getAllContainerNodes, getLine, getLineById } from './lookup'

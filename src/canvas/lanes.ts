@@ -162,6 +162,28 @@ export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): vo
   }
 }
 
+/**
+ * To be asked before several steps are moved. In the answer those that have come past the end of their lane stay in it, as
+ * long as others of them do: it grows.
+ */
+export function holdTogether(canvas: DrawCanvas, steps: readonly FlowNode[]): () => void {
+  const lanes = new Map(steps.map((step) => [step, step.holder]))
+  return () => {
+    takeCutSteps(canvas, steps)
+    if (!steps.some(({ holder }) => holder?.data.isCompositeItem)) return
+    const inOrder = steps.toSorted(
+      (a, b) => a.data.style.y - b.data.style.y || a.data.style.x - b.data.style.x,
+    )
+    for (const step of inOrder) {
+      const lane = lanes.get(step)
+      const isOut = !step.holder && lane instanceof FlowContainerNode && lane.data.isCompositeItem
+      if (!canvas.isFlow || !isOut || !mayGrowFor(canvas, lane, step)) continue
+      canvas.containerRelationHandler.put(step, lane)
+      leaveRoom(lane, step)
+    }
+  }
+}
+
 /** All lanes have grown with one, those before it towards the edge of the paper. */
 function keepOnPaper(pool: FlowNode) {
   const { x, y } = pool.data.style

@@ -30,6 +30,7 @@ export function dragNodes(
   const movedIds = () => idsWithContent(nodes)
   let moved = false
   let settleLines: (() => void) | undefined
+  let settleLanes: (() => void) | undefined
   const begin = () => {
     moved = true
     // The next key must not meet another node than the one in hand.
@@ -38,6 +39,7 @@ export function dragNodes(
     canvas.beginGesture()
     for (const { data } of nodes) data.isMoving = true
     settleLines = canvas.lineLineInstance?.watchSides(...movedIds())
+    settleLanes = canvas.holdTogether(nodes)
   }
   return boundedDrag(
     press,
@@ -60,7 +62,7 @@ export function dragNodes(
       settleLines?.()
       canvas.lineLineInstance?.leaveShapes(...movedIds())
       if (released && single) canvas.takeIntoLane(single)
-      else if (released) canvas.takeCutSteps(nodes)
+      else if (released) settleLanes?.()
       if (released) canvas.takeLooseEnds(nodes)
       canvas.lineLineInstance?.bendAround(movedIds())
       // The next keys are for what the hand has moved.
