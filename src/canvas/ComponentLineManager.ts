@@ -44,6 +44,10 @@ function gapBetween(a: BoxArea, b: BoxArea, { start, length }: Axis) {
 /** So much of what is around it a node takes at least that is put into the middle. */
 const LEAST_SHARE = 0.2
 
+/** Whether a lane runs along an axis: its steps stand beside each other there. */
+const isLong = ({ width, height }: BoxArea, { size }: Axis) =>
+  size === 'width' ? width > 1.5 * height : height > 1.5 * width
+
 /** Whether the middle of a node lies in a larger one. */
 const isAround = (other: BoxArea, box: BoxArea) => {
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
@@ -133,7 +137,9 @@ export class ComponentLineManager {
     const around = others.filter((other) => isAround(other, box))
     // In the middle of a long lane nothing stands but by chance, and on a border nobody puts it.
     const middles = others.filter(
-      (other) => !around.includes(other) || box[axis.size] >= LEAST_SHARE * other[axis.size],
+      (other) =>
+        !around.includes(other) ||
+        (box[axis.size] >= LEAST_SHARE * other[axis.size] && !(this.centresFirst && isLong(other, axis))),
     )
     const centres = matchesAt(ComponentLinePosition.MIDDLE, middles)
     const centred = new Set(centres.map((match) => match.box))
