@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { ConnectorSpecification } from '@/lines'
 import { AnchorPositionType, NodeType } from '@/model'
-import type { FlowNode } from '@/nodes'
+import type { CompositeStackNode, FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, openCanvas } from './testCanvas'
 
@@ -112,4 +112,17 @@ it('parts rows by what the arrows need that run between them', () => {
   connect(canvas, lower[3], 'TOP', upper[1], 'BOTTOM')
   canvas.beautyDraw()
   expect(lower[0].data.style.y - upper[0].data.style.y - 40).toBeGreaterThanOrEqual(65)
+})
+
+it('widens lanes for the word of an arrow between them, with their steps in the middle', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [100, 40, 530, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeStackNode
+  pool.addItem()
+  const lanes = pool.getCompositeItemNodes()
+  const middles = () => lanes.map((lane) => Math.round(lane.centerPos().x))
+  const steps = middles().map((x) => addBox(canvas, [x - 60, 200, 120, 40]))
+  connect(canvas, steps[0], 'RIGHT', steps[1], 'LEFT', 'Yes, in the whole street and beside it')
+  canvas.beautyDraw()
+  expect(steps.map((step) => Math.round(step.centerPos().x))).toEqual(middles())
+  expect(lanes[0].width()).toBeLessThan(360)
 })

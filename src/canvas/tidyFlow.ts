@@ -1,13 +1,13 @@
-import type { BoxArea, FlowNode } from '@/nodes'
+import { type BoxArea, FlowContainerNode, type FlowNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
 import { crossingsOf, type LineEnd, type SvgConnectorLine } from '@/lines'
-import { ShapeType } from '@/model'
-import { apart, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
+import { FunctionType, ShapeType } from '@/model'
+import { apart, apartAlong, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { type Arrow, openGrid, partCovering, standing, type Step } from './flowGrid'
-import { holdArrows, leaveRoom, takeCutSteps } from './lanes'
+import { areUpright, holdArrows, leaveRoom, takeCutSteps } from './lanes'
 import { levelJoined } from './levelJoined'
 import { lineUp } from './lineUp'
 import { makeRoom } from './makeRoom'
@@ -44,6 +44,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   )
   for (const pass of [
     () => {
+      widenLanes(canvas, steps)
       arrange(canvas, containers)
       arrange(canvas, steps)
     },
@@ -69,6 +70,23 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
 function standsAcross({ holder }: FlowNode) {
   const lanes = holder?.data.isComposite ? holder.getCompositeItemNodes() : []
   return new Set(lanes.map(({ data }) => data.style.y)).size > 1
+}
+
+/** Upright lanes grow for the words of the arrows from one to another: their steps stay in the middle. */
+function widenLanes(canvas: DrawCanvas, nodes: FlowNode[]) {
+  const steps = openGrid(new Map(nodes.map((node) => [node, seenBox(node.data.style)])))
+  for (const { from, to, room } of arrowsOf(canvas, steps)) {
+    const [lane, other] = [from.node.holder, to.node.holder]
+    const pool = lane?.holder
+    const isAcross =
+      lane !== other && pool?.functionType() === FunctionType.SWIM_POOL && other?.holder === pool
+    if (room.x === undefined || !isAcross || !(lane instanceof FlowContainerNode)) continue
+    const lanes = (pool as FlowContainerNode).getCompositeItemNodes()
+    const count = Math.abs(lanes.indexOf(lane) - lanes.indexOf(other!))
+    const missing = room.x - apartAlong(from.node.data.style, to.node.data.style, inRow)
+    const by = Math.ceil(missing / count / 2)
+    if (by > 0 && areUpright(pool as FlowContainerNode)) lane.makeRoom({ left: by, right: by })
+  }
 }
 
 function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
