@@ -87,6 +87,8 @@ function beginLine(canvas: LineCanvas, from: Point, element?: ConnectableElement
 
 /** So far the pointer has to get for a line, in page pixels, unless it reaches another shape: less is a slip of a click. */
 const SHORTEST = 10
+/** And so far for one that comes back to its own shape. */
+const SHORTEST_LOOP = 30
 
 /** Whether the pointer has ended on its first dot or in the middle of its shape, hardly moved or hardly left it. */
 function isSlip(line: SvgConnectorLine, from: Point, to: ClientPoint, hasLeft: boolean) {
@@ -96,13 +98,15 @@ function isSlip(line: SvgConnectorLine, from: Point, to: ClientPoint, hasLeft: b
   const isBack =
     !!end.tempElement &&
     end.tempElement === start.element &&
-    (end.tempConnector === start.connector || (end.auto && !hasLeft))
+    (end.tempConnector === start.connector ||
+      (end.auto && !hasLeft) ||
+      isClick(line.canvas, from, to, SHORTEST_LOOP))
   return isBack || isClick(line.canvas, from, to)
 }
 
-function isClick({ page, options }: LineCanvas, from: Point, to: ClientPoint) {
+function isClick({ page, options }: LineCanvas, from: Point, to: ClientPoint, shortest = SHORTEST) {
   const { x, y } = page.pointAt(to)
-  return Math.hypot(x - from.x, y - from.y) * (options.scale ?? 1) < SHORTEST
+  return Math.hypot(x - from.x, y - from.y) * (options.scale ?? 1) < shortest
 }
 
 function letGo(
