@@ -160,6 +160,7 @@ it('leaves an arrow straight beside a text that was larger while it was empty', 
   const text = addNew(canvas, NodeType.TEXT, { x: 50, y: 55, width: 100, height: 30 })
   expect(parts()).toBeGreaterThan(1)
   canvas.editText(text)
+  canvas.writing.value!.draft.typed = 'Yes'
   const input = { blur() {} } as HTMLTextAreaElement
   canvas.writing.value!.field = {
     input,

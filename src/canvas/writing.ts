@@ -102,9 +102,11 @@ export function endWriting(canvas: DrawCanvas): void {
     const { typed } = draft
     draft.finish?.()
     // Another text than the one in the field is measured once the page has it.
-    if (draft.typed === typed) field?.fit?.()
-    // Lines that went around it while it was larger go as before.
-    canvas.lineLineInstance?.bendAround([])
+    if (draft.typed === typed && field?.fit) {
+      field.fit()
+      // Lines that went around it while it was larger go as before.
+      if (typed !== writing.first) canvas.lineLineInstance?.bendAround([])
+    }
     if (field) {
       const { selectionStart: from, selectionEnd: to } = field.input as HTMLTextAreaElement
       canvas.leftText = { record: draft.record, typed: draft.typed, marked: [from, to] }
