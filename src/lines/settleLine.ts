@@ -1,6 +1,6 @@
 import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import type { LineEnd } from './LineEnd'
-import { facesOther, goesPast, joinsAtRightAngles, winds } from './lineSides'
+import { facesOther, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
 import { makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -38,6 +38,9 @@ const ASIDE = 10
 /** A hand that went straight on meant no hook at the end of its way: the side that looks elsewhere is left for another. */
 function unhook(line: SvgConnectorLine) {
   const { start, end } = line
+  // Between steps of a row nobody means to go around both from below one to above the other.
+  const isAround = ![start, end].some((one) => facesOther(one)) && sideOf(start) !== sideOf(end)
+  if (winds(line) && isAround) return takeNewSides(line, solidAreas(line.canvas), [end])
   if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
   const [turned, ...more] = [start, end].filter((one) => !facesOther(one))
   if (more.length) return

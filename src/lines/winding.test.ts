@@ -372,3 +372,11 @@ it('leads an arrow around a step away from the dot where that one is joined stra
   settleNew(connect('last', TOP_MIDDLE, 'between', BOTTOM_MIDDLE))
   expect(around.yEnd).toBe(320)
 })
+
+it('leads a new arrow past the next step of its row, not around both its ends', () => {
+  const { connect } = joinsOver({ from: [0, 100], next: [200, 100], to: [400, 100] })
+  const line = connect('from', BOTTOM_MIDDLE, 'to', TOP_MIDDLE)
+  settleNew(line)
+  expect(line.drawnSegments().length).toBe(3)
+  expect([line.yStart, line.yEnd]).toEqual([140, 140])
+})
