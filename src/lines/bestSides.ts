@@ -1,4 +1,4 @@
-import { AnchorPosition, type Area, inflate, type Point, seenFrom } from '@/geometry'
+import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
@@ -260,5 +260,6 @@ export function isCramped(line: SvgConnectorLine): boolean {
   const isFacing = (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)
   if (line.line.list.length < 2) return !isFacing
   // Between two that stand close to each other there is no better way.
-  return lengths(line).at(-1)! < HEAD && (!isFacing || sideOf(start) === sideOf(end))
+  const [leaves, enters] = [relativeDirectionPos(a, start), relativeDirectionPos(b, end)]
+  return lengths(line).at(-1)! < HEAD && (!isFacing || leaves === enters)
 }
