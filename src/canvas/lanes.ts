@@ -170,14 +170,14 @@ export function holdTogether(canvas: DrawCanvas, steps: readonly FlowNode[]): ()
   const lanes = new Map(steps.map((step) => [step, step.holder]))
   return () => {
     takeCutSteps(canvas, steps)
-    if (!steps.some(({ holder }) => holder?.data.isCompositeItem)) return
+    if (!canvas.isFlow || !steps.some(({ holder }) => holder?.data.isCompositeItem)) return
     const inOrder = steps.toSorted(
       (a, b) => a.data.style.y - b.data.style.y || a.data.style.x - b.data.style.x,
     )
     for (const step of inOrder) {
       const lane = lanes.get(step)
       const isOut = !step.holder && lane instanceof FlowContainerNode && lane.data.isCompositeItem
-      if (!canvas.isFlow || !isOut || !mayGrowFor(canvas, lane, step)) continue
+      if (!isOut || !mayGrowFor(canvas, lane, step)) continue
       canvas.containerRelationHandler.put(step, lane)
       leaveRoom(lane, step)
     }

@@ -78,14 +78,15 @@ function widenLanes(canvas: DrawCanvas, nodes: FlowNode[]) {
   for (const { from, to, room } of arrowsOf(canvas, steps)) {
     const [lane, other] = [from.node.holder, to.node.holder]
     const pool = lane?.holder
+    if (!(lane instanceof FlowContainerNode) || !(pool instanceof FlowContainerNode)) continue
     const isAcross =
-      lane !== other && pool?.functionType() === FunctionType.SWIM_POOL && other?.holder === pool
-    if (room.x === undefined || !isAcross || !(lane instanceof FlowContainerNode)) continue
-    const lanes = (pool as FlowContainerNode).getCompositeItemNodes()
+      lane !== other && other?.holder === pool && pool.functionType() === FunctionType.SWIM_POOL
+    if (room.x === undefined || !isAcross || !areUpright(pool)) continue
+    const lanes = pool.getCompositeItemNodes()
     const count = Math.abs(lanes.indexOf(lane) - lanes.indexOf(other!))
     const missing = room.x - apartAlong(from.node.data.style, to.node.data.style, inRow)
     const by = Math.ceil(missing / count / 2)
-    if (by > 0 && areUpright(pool as FlowContainerNode)) lane.makeRoom({ left: by, right: by })
+    if (by > 0) lane.makeRoom({ left: by, right: by })
   }
 }
 

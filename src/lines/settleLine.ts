@@ -39,7 +39,7 @@ const ASIDE = 10
 function unhook(line: SvgConnectorLine) {
   const { start, end } = line
   // Between steps of a row nobody means to go around both from below one to above the other.
-  const isAround = ![start, end].some((one) => facesOther(one)) && sideOf(start) !== sideOf(end)
+  const isAround = ![start, end].some(facesOther) && sideOf(start) !== sideOf(end)
   if (winds(line) && isAround) return takeNewSides(line, solidAreas(line.canvas), [end])
   if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
   const [turned, ...more] = [start, end].filter((one) => !facesOther(one))
