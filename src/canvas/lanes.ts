@@ -1,5 +1,5 @@
-import { type Area, inflate, type LineSegment, type Point, textSize } from '@/geometry'
-import { overlap, type SvgConnectorLine } from '@/lines'
+import { type Area, inflate, type Point } from '@/geometry'
+import { isEdge, labelHurdles, labelPlace, overlap, type SvgConnectorLine } from '@/lines'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -200,16 +200,13 @@ export function asideIn({ nodes, data: { style } }: FlowContainerNode, axis: Box
   return (Math.min(...places) + Math.max(...places)) / 2 - placeOn(style, axis)
 }
 
-/** How far an arrow reaches. Its word stands on its longest part and needs less room beside it. */
-function reachOf(line: SvgConnectorLine): Area {
+/** How far an arrow reaches. Its word stands where it has room beside shapes, and needs less to the borders. */
+function reachOf(line: SvgConnectorLine, shapes: Area[]): Area {
   const way = line.canvasBounds()
-  const text = line.labelText('middle')
-  if (!text) return way
-  const lengthOf = ({ xStart, yStart, xEnd, yEnd }: LineSegment) => Math.hypot(xEnd - xStart, yEnd - yStart)
-  const [{ xStart, xEnd }] = line.drawnSegments().sort((a, b) => lengthOf(b) - lengthOf(a))
-  const half = textSize(text, line.lineOptions.fontSize || 12).width / 2 + BESIDE_BORDER - ARROW
-  const middle = (xStart + xEnd) / 2
-  return { ...way, left: Math.min(way.left, middle - half), right: Math.max(way.right, middle + half) }
+  if (!line.labelText('middle')) return way
+  const { left, right } = labelPlace(line, 'middle', shapes).box
+  const free = BESIDE_BORDER - ARROW
+  return { ...way, left: Math.min(way.left, left - free), right: Math.max(way.right, right + free) }
 }
 
 /** Lanes grow until the arrows between the steps of their pool run inside of that. Answers whether any has. */
@@ -224,10 +221,13 @@ export function holdArrows(canvas: DrawCanvas): boolean {
     [startElement, endElement].map((element) => pools.get(element?.id ?? ''))
   /** With what stands outside in line with them, steps keep their places. */
   const leadOut = new Set(lines.map(poolsOf).flatMap(([from, to]) => (from === to ? [] : [from, to])))
+  const shapes = canvas.lineLineInstance
+    ? labelHurdles(canvas.lineLineInstance).filter((area) => !isEdge(area))
+    : []
   for (const line of lines) {
     const [pool, other] = poolsOf(line)
     if (!pool || pool !== other) continue
-    const [inside, way] = [pool.borderPos(), reachOf(line)]
+    const [inside, way] = [pool.borderPos(), reachOf(line, shapes)]
     const lanes = pool.getCompositeItemNodes() as FlowContainerNode[]
     const [first, last] = [lanes[0], lanes.at(-1)!]
     const isUpright = areUpright(pool)

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { ConnectorSpecification } from '@/lines'
+import { type ConnectorSpecification, labelHurdles, labelPlace } from '@/lines'
 import { AnchorPositionType, NodeType } from '@/model'
 import type { CompositeStackNode, FlowNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -125,4 +125,19 @@ it('widens lanes for the word of an arrow between them, with their steps in the 
   canvas.beautyDraw()
   expect(steps.map((step) => Math.round(step.centerPos().x))).toEqual(middles())
   expect(lanes[0].width()).toBeLessThan(360)
+})
+
+it('holds words beside the arrows of a lane inside of its pool', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [96, 40, 712, 950], NodeType.VERTICAL_SWIM_POOL)
+  const [order, end] = [190, 900].map((y) => addBox(canvas, [214, y, 120, 40]))
+  const [offer, check] = [270, 760].map((y) => addBox(canvas, [194, y, 160, 80], NodeType.CONDITION))
+  connect(canvas, addBox(canvas, [570, 290, 120, 40]), 'LEFT', offer, 'RIGHT')
+  connect(canvas, offer, 'LEFT', end, 'LEFT', 'No, too expensive')
+  connect(canvas, check, 'LEFT', order, 'LEFT', 'No')
+  connect(canvas, check, 'BOTTOM', end, 'TOP')
+  canvas.beautyDraw()
+  const layer = canvas.lineLineInstance!
+  const words = layer.lines.map((line) => labelPlace(line, 'middle', labelHurdles(layer)).box.left)
+  expect(Math.min(...words)).toBeGreaterThan(pool.borderPos().left)
 })

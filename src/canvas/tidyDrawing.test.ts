@@ -716,6 +716,29 @@ it('leaves a way back room between a decision and the word of the branch that it
   expect(back.drawnSegments()[2].xStart).toBeGreaterThanOrEqual(right + 15)
 })
 
+it('leaves a decision two branches from one corner where a way back runs between the same rows', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const join = joinsOn(canvas)
+  const [request, check] = [200, 580].map((x) => addBox(canvas, [x, 180, 120, 40]))
+  const [low, high] = [580, 780].map((x) => addBox(canvas, [x, 340, 120, 40]))
+  const report = addBox(canvas, [580, 480, 120, 40])
+  const [first, choice, again] = [
+    [370, 160],
+    [760, 160],
+    [370, 460],
+  ].map(([x, y]) => addBox(canvas, [x, y, 160, 80], NodeType.CONDITION))
+  join(request, RIGHT_MIDDLE, first, LEFT_MIDDLE)
+  join(first, RIGHT_MIDDLE, check, LEFT_MIDDLE)
+  join(check, RIGHT_MIDDLE, choice, LEFT_MIDDLE)
+  join(choice, BOTTOM_MIDDLE, high, TOP_MIDDLE, 'serious')
+  const branch = join(choice, BOTTOM_MIDDLE, low, TOP_MIDDLE, 'harmless')
+  join(low, BOTTOM_MIDDLE, report, TOP_MIDDLE)
+  join(report, LEFT_MIDDLE, again, RIGHT_MIDDLE)
+  join(again, TOP_MIDDLE, check, BOTTOM_MIDDLE, 'not passed, once more')
+  canvas.beautyDraw()
+  expect(branch.yStart).toBe(choice.borderPos().bottom)
+})
+
 it('leaves the arrow between two steps room for more than its head', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const row = [100, 272, 485, 696, 900].map((x) => addBox(canvas, [x, 90, 120, 40]))

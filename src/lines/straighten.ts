@@ -81,14 +81,26 @@ export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
   if (isMerged(line))
     for (const branch of branchesBeside(line))
       if (joinsAtRightAngles(branch) && !isStraight(branch)) spareCrossings(branch, solids)
-  const parts = line.drawnSegments().map(areaOfPart)
-  for (const other of canvas.lines) {
-    if (other === line || !joinsAtRightAngles(other) || isStraight(other) || areJoined(line, other)) continue
-    if (!overlap(inflate(line.canvasBounds(), 1), other.canvasBounds()) || !liesOn(other, parts)) continue
+  for (const other of othersOn(line)) {
     keepApart(other)
-    if (!isStraight(line) && liesOn(other, parts)) spareCrossings(line, solids, free)
+    if (!isStraight(line) && othersOn(line).includes(other)) spareCrossings(line, solids, free)
   }
   leaveCovered(line)
+}
+
+/** Those that lie on a line without having to do with it, and can go aside. */
+function othersOn(line: SvgConnectorLine) {
+  const bounds = inflate(line.canvasBounds(), 1)
+  const parts = line.drawnSegments().map(areaOfPart)
+  return line.canvas.lines.filter(
+    (other) =>
+      other !== line &&
+      joinsAtRightAngles(other) &&
+      !isStraight(other) &&
+      !areJoined(line, other) &&
+      overlap(bounds, other.canvasBounds()) &&
+      liesOn(other, parts),
+  )
 }
 
 /** Where an end may share its side with that of another line: so far along it, in percent. */
@@ -198,6 +210,7 @@ const longer = { chosen: 1.05, other: 1.5 }
 
 /** Leads a line to other sides if it crosses fewer others from there, or leaves alone, without a long way around. */
 export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
+  for (const other of othersOn(line)) keepApart(other)
   const clashes = clashesOf(line)
   if (!clashes) return
   const isChosen = !line.isLed && !meetingsOf(line).covered
