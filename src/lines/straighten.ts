@@ -43,7 +43,11 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   const between = areaBetween(start.element!.area(), end.element!.area())
   if (othersOf(line, solids).some((other) => overlap(other, inflate(between, 1)))) return
   const rivals = canvas.lines.filter((other) => other !== line && joinsSame(other, line))
-  if (rivals.length && (!runsFacing(line, sides) || rivals.some((other) => runsFacing(other, sides)))) return
+  if (
+    rivals.length &&
+    ((!line.isLed && !runsFacing(line, sides)) || rivals.some((other) => runsFacing(other, sides)))
+  )
+    return
   const [sourceConnector, targetConnector] = sides.map((side): ConnectorSpecification => [
     AnchorPositionType.BORDER_RELATIVE,
     side,
@@ -112,6 +116,9 @@ function mayShareSide({ element, side }: LineEnd) {
   return (!isDecision || side === 'start') && !rowHeight && !isTimeline && !element!.isBar
 }
 
+/** Where a line leaves a dot, its other end stays on the side that it has for so many crossings. */
+const TURNED = 0.5
+
 /**
  * One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. Where
  * each other side means a long way it goes to a place beside the dot.
@@ -131,23 +138,23 @@ function part(
     ...(mayLeave(line) && free.includes(end) ? [{ bent: line, from: end, another: its }] : []),
   ]
   let [least, best] = [harm(), () => {}]
-  const weigh = (bent: SvgConnectorLine, leave: () => void) => {
-    const before = bent.storedText()
+  const weigh = (bent: SvgConnectorLine, { other: far }: LineEnd, leave: () => void) => {
+    const [before, side] = [bent.storedText(), sideOf(far)]
     leave()
-    const [now, text] = [harm(), bent.storedText()]
+    const [now, text] = [harm() + (sideOf(far) === side ? 0 : TURNED), bent.storedText()]
     if (now < least) [least, best] = [now, () => leadBack(bent, text)]
     leadBack(bent, before)
   }
   for (const { bent, from, another } of ways) {
-    weigh(bent, () => leaveDot(bent, from, another, solids, bent === line ? free : undefined))
+    weigh(bent, from, () => leaveDot(bent, from, another, solids, bent === line ? free : undefined))
     const mayTurn = bent !== line || free.includes(from.other)
     for (const place of mayShareSide(from) ? places : []) {
-      weigh(bent, () => {
+      weigh(bent, from, () => {
         slide(bent, from, place)
         passOthers(bent)
       })
       if (mayTurn)
-        weigh(bent, () => {
+        weigh(bent, from, () => {
           slide(bent, from, place)
           takeNewSides(bent, solids, [from.other])
         })
