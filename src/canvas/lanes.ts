@@ -209,27 +209,34 @@ function reachOf(line: SvgConnectorLine, shapes: Area[]): Area {
   return { ...way, left: Math.min(way.left, left - free), right: Math.max(way.right, right + free) }
 }
 
+const isIn = (a: Area, b: Area) =>
+  a.left >= b.left && a.right <= b.right && a.top >= b.top && a.bottom <= b.bottom
+
 /** Lanes grow until the arrows between the steps of their pool run inside of that. Answers whether any has. */
 export function holdArrows(canvas: DrawCanvas): boolean {
   let hasGrown = false
-  const pools = new Map<string, FlowContainerNode>()
+  const lanes = new Map<string, FlowContainerNode>()
   for (const lane of canvas.getAllContainerNodes())
     if (lane instanceof FlowContainerNode && lane.data.isCompositeItem)
-      for (const { id } of lane.getAllSubNodes()) pools.set(id, lane.holder!)
+      for (const { id } of lane.getAllSubNodes()) lanes.set(id, lane)
   const lines = showLines(canvas)
-  const poolsOf = ({ startElement, endElement }: SvgConnectorLine) =>
-    [startElement, endElement].map((element) => pools.get(element?.id ?? ''))
+  const lanesOf = ({ startElement, endElement }: SvgConnectorLine) =>
+    [startElement, endElement].map((element) => lanes.get(element?.id ?? ''))
+  const poolsOf = (line: SvgConnectorLine) => lanesOf(line).map((lane) => lane?.holder)
   /** With what stands outside in line with them, steps keep their places. */
   const leadOut = new Set(lines.map(poolsOf).flatMap(([from, to]) => (from === to ? [] : [from, to])))
   const shapes = canvas.lineLineInstance
     ? labelHurdles(canvas.lineLineInstance).filter((area) => !isEdge(area))
     : []
   for (const line of lines) {
-    const [pool, other] = poolsOf(line)
-    if (!pool || pool !== other) continue
-    const [inside, way] = [pool.borderPos(), reachOf(line, shapes)]
-    const lanes = pool.getCompositeItemNodes() as FlowContainerNode[]
-    const [first, last] = [lanes[0], lanes.at(-1)!]
+    const [lane, other] = lanesOf(line)
+    const pool = lane?.holder
+    if (!(pool instanceof FlowContainerNode) || pool !== other?.holder) continue
+    // One that has left its lane was led around something.
+    const isWithin = lane === other && isIn(line.canvasBounds(), lane!.borderPos())
+    const [inside, way] = [(isWithin ? lane! : pool).borderPos(), reachOf(line, shapes)]
+    const all = pool.getCompositeItemNodes() as FlowContainerNode[]
+    const [first, last] = isWithin ? [lane!, lane!] : [all[0], all.at(-1)!]
     const isUpright = areUpright(pool)
     for (const [side, opposite, lane, out] of [
       ['left', 'right', first, inside.left - way.left],

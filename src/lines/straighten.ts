@@ -116,7 +116,7 @@ function mayShareSide({ element, side }: LineEnd) {
   return (!isDecision || side === 'start') && !rowHeight && !isTimeline && !element!.isBar
 }
 
-/** Where a line leaves a dot, its other end stays on the side that it has for so many crossings. */
+/** Where a line leaves a dot, a longer way from another side of its other node is as bad as so many crossings. */
 const TURNED = 0.5
 
 /**
@@ -139,9 +139,10 @@ function part(
   ]
   let [least, best] = [harm(), () => {}]
   const weigh = (bent: SvgConnectorLine, { other: far }: LineEnd, leave: () => void) => {
-    const [before, side] = [bent.storedText(), sideOf(far)]
+    const [before, side, length] = [bent.storedText(), sideOf(far), lengthOf(bent)]
     leave()
-    const [now, text] = [harm() + (sideOf(far) === side ? 0 : TURNED), bent.storedText()]
+    const isTurned = sideOf(far) !== side && lengthOf(bent) > longer.chosen * length
+    const [now, text] = [harm() + (isTurned ? TURNED : 0), bent.storedText()]
     if (now < least) [least, best] = [now, () => leadBack(bent, text)]
     leadBack(bent, before)
   }
