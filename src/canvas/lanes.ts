@@ -125,8 +125,13 @@ function hasRoomFor(lane: FlowContainerNode, step: FlowNode): boolean {
   return isLevel && top + offsetY >= room.top && bottom + offsetY <= room.bottom
 }
 
-/** Whether a lane may grow at its end for a step that hangs over that without covering what lies there. */
-function mayGrowFor(canvas: DrawCanvas, lane: FlowContainerNode, step: FlowNode): boolean {
+/** Whether a lane may grow at its end for a step that hangs over that, without covering what lies there but for these. */
+function mayGrowFor(
+  canvas: DrawCanvas,
+  lane: FlowContainerNode,
+  step: FlowNode,
+  others: readonly FlowNode[] = [],
+): boolean {
   const pool = lane.holder!
   const [room, box] = [inflate(lane.caculateNodePos(), -BESIDE_BORDER), step.borderPos()]
   const isOverEnd = areUpright(pool)
@@ -140,7 +145,9 @@ function mayGrowFor(canvas: DrawCanvas, lane: FlowContainerNode, step: FlowNode)
     bottom: Math.max(now.bottom, box.bottom + 2 * BESIDE_BORDER),
   }
   return canvas
-    .data!.nodes.filter((node) => node !== step && node !== pool && !node.isChildOf(pool))
+    .data!.nodes.filter(
+      (node) => node !== step && !others.includes(node) && node !== pool && !node.isChildOf(pool),
+    )
     .every((node) => !overlap(node.borderPos(), grown) || overlap(node.borderPos(), now))
 }
 
@@ -167,20 +174,27 @@ export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): vo
  * long as others of them do: it grows.
  */
 export function holdTogether(canvas: DrawCanvas, steps: readonly FlowNode[]): () => void {
-  const lanes = new Map(steps.map((step) => [step, step.holder]))
+  const lanes = new Map(
+    steps.flatMap((step) =>
+      step.holder instanceof FlowContainerNode && step.holder.data.isCompositeItem
+        ? [[step, step.holder]]
+        : [],
+    ),
+  )
   return () => {
-    takeCutSteps(canvas, steps)
-    if (!canvas.isFlow || !steps.some(({ holder }) => holder?.data.isCompositeItem)) return
-    const inOrder = steps.toSorted(
-      (a, b) => a.data.style.y - b.data.style.y || a.data.style.x - b.data.style.x,
-    )
-    for (const step of inOrder) {
-      const lane = lanes.get(step)
-      const isOut = !step.holder && lane instanceof FlowContainerNode && lane.data.isCompositeItem
-      if (!isOut || !mayGrowFor(canvas, lane, step)) continue
-      canvas.containerRelationHandler.put(step, lane)
-      leaveRoom(lane, step)
+    const isLeft = ([step, lane]: [FlowNode, FlowContainerNode]) =>
+      !step.holder && !overlap(step.borderPos(), lane.borderPos())
+    if (canvas.isFlow && ![...lanes].every(isLeft)) {
+      const inOrder = [...lanes].sort(
+        ([{ data: a }], [{ data: b }]) => a.style.y - b.style.y || a.style.x - b.style.x,
+      )
+      for (const [step, lane] of inOrder) {
+        if (step.holder || !mayGrowFor(canvas, lane, step, steps)) continue
+        canvas.containerRelationHandler.put(step, lane)
+        leaveRoom(lane, step)
+      }
     }
+    takeCutSteps(canvas, steps)
   }
 }
 

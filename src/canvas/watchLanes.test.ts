@@ -65,3 +65,18 @@ it.each([
   canvas.beautyDraw()
   expect(pool.getCompositeItemNodes().indexOf(last.holder!)).toBe(lane)
 })
+
+it('grows the lanes of steps that are moved together past their end', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [100, 40, 400, 400], NodeType.VERTICAL_SWIM_POOL) as FlowContainerNode
+  const steps = [130, 330].map((x) => addBox(canvas, [x, 360, 120, 40]))
+  const settle = canvas.holdTogether(steps)
+  for (const step of steps) {
+    step.move({ offsetY: 70 }, { underway: true })
+    step.move({})
+  }
+  settle()
+  expect(steps.map(({ data, holder }) => [data.style.y, holder])).toEqual(
+    pool.getCompositeItemNodes().map((lane) => [430, lane]),
+  )
+})
