@@ -34,7 +34,7 @@ describe('drops', () => {
     const pool = addBox(canvas, [60, 20, 300, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
     canvas.onDragDrop(drop(135, 130, NodeType.CONDITION))
     const [lane, step] = [pool.items[0], canvas.data!.nodes.at(-1)!].map((node) => node.borderPos())
-    expect([step.left - lane.left, lane.right - step.right]).toEqual([8, 8])
+    expect([step.left - lane.left, lane.right - step.right]).toEqual([20, 20])
   })
 
   it('keeps steps in the middle of their lanes while the pool gets wider', () => {

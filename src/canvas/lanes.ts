@@ -272,10 +272,10 @@ export function holdArrows(canvas: DrawCanvas): boolean {
   return hasGrown
 }
 
-/** A lane grows until a step has room beside its borders. */
+/** A lane grows until a step has room beside its borders, also for arrows. */
 export function leaveRoom(lane: FlowContainerNode, node: FlowNode) {
   const [room, box] = [lane.caculateNodePos(), node.borderPos()]
-  const missing = (free: number) => Math.max(0, BESIDE_BORDER - free)
+  const missing = (free: number) => (free < BESIDE_BORDER ? ARROW - free : 0)
   lane.makeRoom({
     left: missing(box.left - room.left),
     top: missing(box.top - room.top),
