@@ -133,9 +133,12 @@ function part(
 ) {
   const harm = () => muddleOf(line) + muddleOf(other)
   const mayLeave = (one: SvgConnectorLine) => joinsAtRightAngles(one) && !isStraight(one)
+  const leaves = mayLeave(other) && !isDirect(other)
   const ways = [
-    ...(mayLeave(other) && !isDirect(other) ? [{ bent: other, from: its, another: end }] : []),
-    ...(mayLeave(line) && free.includes(end) ? [{ bent: line, from: end, another: its }] : []),
+    ...(leaves ? [{ bent: other, from: its, another: end }] : []),
+    ...(mayLeave(line) && free.includes(end) && !(leaves && isDirect(line))
+      ? [{ bent: line, from: end, another: its }]
+      : []),
   ]
   let [least, best] = [harm(), () => {}]
   const weigh = (bent: SvgConnectorLine, { other: far }: LineEnd, leave: () => void) => {
