@@ -88,9 +88,16 @@ export const openGrid = (boxes: Map<FlowNode, BoxArea>): Step[] =>
     return step
   })
 
-/** How many arrows lead between steps that stand on one line, or around a corner, with another one in their way. */
-export const countBlocked = (steps: Step[], axis: BoxAxis, arrows: Arrow[]): number =>
-  arrows.filter((arrow) => isBlocked(steps, axis, arrow) || isCut(steps, arrow)).length
+/**
+ * How many arrows lead between steps that stand on one line, or around a corner, with another one in their way, and around
+ * how many corners they lie on each other.
+ */
+export function countBlocked(steps: Step[], axis: BoxAxis, arrows: Arrow[]): number {
+  const turning = arrows.flatMap((arrow) => legsOf(arrow) ?? [])
+  const lying = turning.filter((one, i) => turning.slice(i + 1).some((other) => lieOnEachOther(one, other)))
+  const blocked = arrows.filter((arrow) => isBlocked(steps, axis, arrow))
+  return blocked.length + turning.filter((legs) => isCut(steps, legs)).length + lying.length
+}
 
 function isBlocked(steps: Step[], { at, along, size }: BoxAxis, { from, to, room }: Arrow) {
   if (room[along] === undefined) return false
@@ -103,15 +110,31 @@ function isBlocked(steps: Step[], { at, along, size }: BoxAxis, { from, to, room
 /** An arrow passes a step by so much. */
 const PASSING = 8
 
-/** Whether another step stands on the way of an arrow with one corner. */
-function isCut(steps: Step[], { corner: { x: level, y: upright } }: Arrow) {
-  if (!level || !upright) return false
-  const [x, y] = [upright.x.place, level.y.place]
-  const legs = [
-    { x: Math.min(level.x.place, x), y, width: Math.abs(level.x.place - x), height: 0 },
-    { x, y: Math.min(upright.y.place, y), width: 0, height: Math.abs(upright.y.place - y) },
-  ]
-  return steps.some(
-    (step) => step !== level && step !== upright && legs.some((leg) => apart(standing(step), leg) < PASSING),
-  )
+/** The two parts of an arrow with one corner, first the level one. */
+interface Legs extends Arrow {
+  legs: BoxArea[]
 }
+
+function legsOf(arrow: Arrow): Legs | undefined {
+  const { x: level, y: upright } = arrow.corner
+  if (!level || !upright) return undefined
+  const [x, y] = [upright.x.place, level.y.place]
+  return {
+    ...arrow,
+    legs: [
+      { x: Math.min(level.x.place, x), y, width: Math.abs(level.x.place - x), height: 0 },
+      { x, y: Math.min(upright.y.place, y), width: 0, height: Math.abs(upright.y.place - y) },
+    ],
+  }
+}
+
+const lieOnEachOther = (one: Legs, other: Legs) =>
+  one.from !== other.from &&
+  one.to !== other.to &&
+  one.legs.some((leg, i) => apart(leg, other.legs[i]) < PASSING)
+
+/** Whether another step stands on the way of an arrow with one corner. */
+const isCut = (steps: Step[], { from, to, legs }: Legs) =>
+  steps.some(
+    (step) => step !== from && step !== to && legs.some((leg) => apart(standing(step), leg) < PASSING),
+  )

@@ -739,6 +739,22 @@ it('leaves a decision two branches from one corner where a way back runs between
   expect(branch.yStart).toBe(choice.borderPos().bottom)
 })
 
+it('brings no steps into line whose arrows would then turn on one spot', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const join = joinsOn(canvas)
+  const choice = addBox(canvas, [690, 60, 160, 80], NodeType.CONDITION)
+  const [first, again, last] = [
+    [420, 180],
+    [880, 210],
+    [685, 310],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  join(choice, RIGHT_MIDDLE, again, TOP_MIDDLE)
+  const back = join(again, LEFT_MIDDLE, choice, BOTTOM_MIDDLE)
+  const on = join(last, TOP_MIDDLE, first, RIGHT_MIDDLE)
+  canvas.beautyDraw()
+  expect([back, on].map((line) => line.drawnSegments().length)).toEqual([2, 2])
+})
+
 it('leaves the arrow between two steps room for more than its head', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const row = [100, 272, 485, 696, 900].map((x) => addBox(canvas, [x, 90, 120, 40]))
