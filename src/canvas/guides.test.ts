@@ -123,6 +123,14 @@ describe('a dragged node', () => {
     expect(box).toMatchObject({ x: 80, y: 300 })
   })
 
+  it('is new and comes no closer to what stands beside it by lining up', () => {
+    addBox(canvas, [140, 190, 120, 40])
+    addBox(canvas, [20, 80, 120, 40])
+    const box = { x: 10, y: 175, width: 120, height: 40 }
+    lineUpNew(canvas, box)
+    expect(box).toMatchObject({ x: 10, y: 175 })
+  })
+
   it('lines up for all that are dragged with it, and not with these', () => {
     addBox(canvas, [100, 100, 80, 40])
     const nodes = [

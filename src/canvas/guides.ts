@@ -103,7 +103,7 @@ const BESIDE = 30
 
 /**
  * The box of a node that is yet to be added lines up with those beside it as one does that is dragged there, unless this
- * would leave no room between it and another one.
+ * would take the room between it and another one.
  */
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas, true)
@@ -113,7 +113,10 @@ export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
   const hasRoom = ({ x, y }: Point) =>
-    others.every((other) => apart(seen, other) < BESIDE || apart({ ...seen, x, y }, other) >= BESIDE)
+    others.every((other) => {
+      const room = apart(seen, other)
+      return room < 0 || apart({ ...seen, x, y }, other) >= Math.min(BESIDE, room)
+    })
   if (hasRoom({ x: seen.x + offsetX, y: seen.y })) box.x += offsetX
   if (hasRoom({ x: seen.x, y: seen.y + offsetY })) box.y += offsetY
 }
