@@ -2,6 +2,7 @@ import { AnchorPositionPercent, type Area, inflate } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import {
   branchesBeside,
+  crossingsOf,
   isBranch,
   isMerged,
   lengthOf,
@@ -62,8 +63,12 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) {
+    keepApart(branch)
+    const [text, crossings, isStubShared] = [branch.storedText(), crossingsOf(branch), !isMerged(branch)]
     leaveDot(branch, branch.start, line.start, solids)
     straighten(branch, solids)
+    // It turns aside at once: across others it would be no clearer.
+    if (isStubShared && crossingsOf(branch) > crossings) leadBack(branch, text)
   }
   makeWay(line)
   settle()
