@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import type { ConnectorSpecification } from '@/lines'
-import { runsThrough, takeBestSides } from '@/lines/bestSides'
+import { crossingsOf, runsThrough, takeBestSides } from '@/lines/bestSides'
 import { settleNew } from '@/lines/settleLine'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType, SplitStrategyType } from '@/model'
 import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
@@ -737,6 +737,43 @@ it('leaves a decision two branches from one corner where a way back runs between
   join(again, TOP_MIDDLE, check, BOTTOM_MIDDLE, 'not passed, once more')
   canvas.beautyDraw()
   expect(branch.yStart).toBe(choice.borderPos().bottom)
+})
+
+it.each([
+  {
+    steps: ['first 300 447', 'low? 480 420', 'high 480 200', 'next 670 447', 'last? 670 200'],
+    arrows: ['low? TOP high BOTTOM', 'high RIGHT next LEFT', 'last? LEFT first TOP'],
+  },
+  {
+    steps: [
+      ...['result? 745 330', 'same? 570 500', 'urgent? 920 180', 'again 745 480'],
+      ...['send 920 330', 'phone 745 150', 'file 920 500', 'end 920 620'],
+    ],
+    arrows: [
+      ...['result? RIGHT send LEFT', 'result? BOTTOM again TOP', 'again LEFT same? RIGHT'],
+      ...['same? BOTTOM send BOTTOM', 'send TOP urgent? BOTTOM', 'urgent? LEFT phone RIGHT'],
+      ...['urgent? RIGHT file RIGHT', 'phone TOP file RIGHT', 'file BOTTOM end TOP'],
+    ],
+  },
+])('leads no arrow across others that went around them: $arrows.0', ({ steps, arrows }) => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const drawn = new Map(
+    steps.map((step) => {
+      const [name, x, y] = step.split(' ')
+      const box = name.endsWith('?') ? [+x - 80, +y - 40, 160, 80] : [+x - 60, +y - 20, 120, 40]
+      const type = name.endsWith('?') ? NodeType.CONDITION : NodeType.PROCESS
+      return [name, addBox(canvas, box as [number, number, number, number], type)]
+    }),
+  )
+  const side = (name: string) => AnchorPosition[`${name}_MIDDLE` as keyof typeof AnchorPosition]
+  const lines = arrows.map((arrow) => {
+    const [from, leaves, to, enters] = arrow.split(' ')
+    return joinsOn(canvas)(drawn.get(from)!, side(leaves), drawn.get(to)!, side(enters))
+  })
+  const crossings = () => lines.reduce((sum, line) => sum + crossingsOf(line), 0)
+  expect(crossings()).toBe(0)
+  canvas.beautyDraw()
+  expect(crossings()).toBe(0)
 })
 
 it('brings no steps into line whose arrows would then turn on one spot', () => {

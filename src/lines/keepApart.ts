@@ -229,6 +229,9 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[], l
   const besideBorders = others
     .filter(({ isBorder }) => isBorder)
     .flatMap((border) => [-apart, -step / 2, step / 2, apart].map((by) => placeOf(border) + by))
+  // Where there is little room, it may be just enough.
+  const besideLines =
+    leastStart < leastEnd ? others.flatMap((other) => [-apart, apart].map((by) => placeOf(other) + by)) : []
   const hasRoom = (place: number, atStart = roomAt(0)) =>
     Math.abs(place - own) <= reach &&
     ends.every((end) => {
@@ -238,7 +241,9 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[], l
       )
     })
   return [
-    ...[...joined, ...steps.flatMap((by) => [own - by, own + by])].filter((place) => hasRoom(place)),
+    ...[...joined, ...besideLines, ...steps.flatMap((by) => [own - by, own + by])].filter((place) =>
+      hasRoom(place),
+    ),
     ...besideBorders.filter((place) => hasRoom(place, step / 2)),
   ].sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
 }

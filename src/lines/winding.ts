@@ -80,11 +80,13 @@ export function unwindLines(canvas: LineCanvas) {
   }
 }
 
-/** A line that was led to the far side of a step, because others stood between, leaves that for a shorter way. */
+/** A line that was led to the far side of a step, because others stood between, leaves that for a shorter way if it crosses no more. */
 function comeBack(line: SvgConnectorLine, solids: Area[]) {
   if (!line.isLed || !joinsAtRightAngles(line) || ![line.start, line.end].some(turnsItsBack)) return
+  const [text, crossings] = [line.storedText(), crossingsOf(line)]
   const settle = watchHarm(line, muddleOf)
   takeNewSides(line, solids)
+  if (crossingsOf(line) > crossings) return leadBack(line, text)
   makeWay(line)
   settle()
 }
