@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import type { DrawCanvas } from '../src/canvas'
+import type { ConnectorSpecification } from '../src/lines'
+import { AnchorPositionType } from '../src/model'
 import { CanvasMode } from '../src/model/coreEnums'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
@@ -536,6 +538,32 @@ test('from afar a pool gets a lane by a press beside the sign for it, and is res
   await expect.poll(() => box(index)).toMatchObject({ width: 500, height: 449 })
   await drag([360, 389.4], [420, 389.4])
   expect(await box(index)).toMatchObject({ width: 600, height: 449 })
+})
+
+test('a press on the middle of a side begins a line there, also where another passes close by', async () => {
+  await page.evaluate((type) => {
+    const [first, , third] = canvas.data!.nodes
+    const below = [type, { x: 50, y: 100 }] as ConnectorSpecification
+    const ends = { sourceConnector: below, targetConnector: below }
+    const line = canvas.addConnectLine(first.id, third.id, ends)!.connectorLine!
+    line.line.lead([
+      { x: 0, y: 5 },
+      { x: 320, y: 5 },
+      { x: 320, y: 0 },
+    ])
+    line.touch()
+    line.paint(true)
+  }, AnchorPositionType.CURSOR_CHOOSE)
+  await drag([260, 80], [740, 60])
+  const joined = () =>
+    page.evaluate(() => {
+      const at = (id?: string) => canvas.data!.nodes.findIndex((node) => node.id === id)
+      return canvas.data!.connectors.map(({ data }) => [at(data.preNodeId), at(data.nextNodeId)])
+    })
+  await expect.poll(joined).toEqual([
+    [0, 2],
+    [1, 4],
+  ])
 })
 
 test('the label of a line is written in place', async () => {

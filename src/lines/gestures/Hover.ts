@@ -62,13 +62,13 @@ const linesOf = ({ inConnectorLines, outConnectorLines }: ConnectableElement) =>
   ...outConnectorLines,
 ]
 
-/** Whether a point lies on one of the element's fixed dots as they are drawn. */
-export const isOnDot = (element: ConnectableElement, point: Point) =>
+/** Whether a point lies on one of the element's fixed dots as they are drawn, and this near to its middle. */
+export const isOnDot = (element: ConnectableElement, point: Point, reach = Infinity) =>
   element.connectors.some((dot) => {
     const place = element.pointAt(dot.pos)
     return (
       dot !== element.tempConnector &&
-      Math.hypot(place.x - point.x, place.y - point.y) <= dotRadius * element.canvas.pixel
+      Math.hypot(place.x - point.x, place.y - point.y) <= Math.min(reach, dotRadius * element.canvas.pixel)
     )
   })
 

@@ -13,7 +13,7 @@ import { isDot } from '../SvgElementConnector'
 import type { SvgConnectorLine } from '../SvgConnectorLine'
 import type { NodeBox } from '../types'
 import { lineTargetOf } from './LineView'
-import { nearestTarget } from './meantLine'
+import { awayFrom, nearestTarget } from './meantLine'
 
 const boxOutline: OutlineDrawing = (width, height, path) =>
   path.moveTo(0, 0).horizontalLineTo(width).verticalLineTo(height).horizontalLineTo(0).closePath()
@@ -216,7 +216,8 @@ export class LayerPage {
       this.pressedLine = lineTargetOf(event.target) ? (event.target as Element) : undefined
       const under = lineTargetOf(event.target) ? (event.target as Element) : this.lineBeside(event)
       const target = under && nearestTarget(canvas, clientPoint(event), under)
-      if (target?.part !== undefined) pressPart(target.line, target.part, event)
+      if (target?.part !== undefined && !this.startBeside(under!, event))
+        pressPart(target.line, target.part, event)
     }
     const press = (event: PressEvent) => {
       if (!canvas.options.readOnly) pressToDraw(canvas, event)
@@ -304,7 +305,7 @@ export class LayerPage {
     const place = clientPoint(event)
     const point = this.pointAt(place)
     const line = lineTargetOf(target)?.line
-    if (line) return this.startAtEnd(line, point)
+    if (line) return this.startAtEnd(line, point) ?? this.startBeside(target as Element, event)
     if (!own && !isDot(target) && !this.isGround(event)) return undefined
     // From afar there is still room for a selection frame between two steps.
     const reach = Math.min(REACH / this.scale(), 2 * REACH)
@@ -324,6 +325,23 @@ export class LayerPage {
       .filter(isNear)
       .map(({ element }) => element)
       .find((element) => element?.accepts(true) && element.canAddOutLine(true))
+  }
+
+  /** Where a line passes close to a dot of an element, what the pointer is nearer to is meant. */
+  private startBeside(line: Element, event: PressEvent): ConnectableElement | undefined {
+    const place = clientPoint(event)
+    const target = nearestTarget(this.canvas, place, line)
+    if (!target || target.label || target.line.selected) return undefined
+    const point = this.pointAt(place)
+    const reach = awayFrom(target, point)
+    return [...this.canvas.elements.values()].find(
+      (element) =>
+        element !== target.line.start.element &&
+        element !== target.line.end.element &&
+        isOnDot(element, point, reach) &&
+        element.accepts(true) &&
+        element.canAddOutLine(true),
+    )
   }
 
   private leave() {
@@ -358,8 +376,9 @@ export class LayerPage {
     const line = lineTargetOf(event.target)?.line
     if (!line) return this.startFor(event)
     const point = this.pointAt(event)
-    return [line.start, line.end]
+    const atEnd = [line.start, line.end]
       .map(({ element }) => element)
       .find((element) => element?.canAddOutLine() && isOnDot(element, point))
+    return atEnd ?? this.startBeside(event.target as Element, event)
   }
 }

@@ -19,6 +19,10 @@ function distanceTo({ xStart, yStart, xEnd, yEnd }: LineSegment, { x, y }: Point
   return Math.hypot(x - xStart - along * dx, y - yStart - along * dy)
 }
 
+/** How far a point lies from what is seen of a part of a line. */
+export const awayFrom = ({ line, part }: LineTarget, point: Point) =>
+  part === undefined ? 0 : distanceTo(line.drawnSegments()[part], point)
+
 const targetsAt = (canvas: LineCanvas, { clientX, clientY }: ClientPoint) =>
   document
     .elementsFromPoint(clientX, clientY)
@@ -34,7 +38,7 @@ export function nearestTarget(
   const first = lineTargetOf(topmost)
   if (first?.part === undefined || first.label) return first
   const point = canvas.page.pointAt(place)
-  const away = ({ line, part }: LineTarget) => distanceTo(line.drawnSegments()[part!], point)
+  const away = (target: LineTarget) => awayFrom(target, point)
   return targetsAt(canvas, place)
     .filter(({ part, label }) => part !== undefined && !label)
     .reduce((one, other) => (away(other) < away(one) - SLACK ? other : one), first)
