@@ -7,6 +7,8 @@ import { type Arrow, type Band, COVERED, standing, type Step } from './flowGrid'
 /** Between steps closer than this arrows can't be told apart: they part by so much. */
 const TIGHT = 30
 const PARTED = 40
+/** Even gaps are whole pixels: so much may be missing. */
+const SLACK = 1
 
 /** Two steps, one before the other on an axis, and the gap that they need there. */
 interface Pair {
@@ -20,7 +22,7 @@ export function makeRoom(steps: Step[], arrows: Arrow[], runs: BoxArea[]): void 
   for (const axis of [inColumn, inRow]) {
     for (const { first, second, least } of tightPairs(steps, arrows, axis, runs)) {
       const missing = least - gapAlong(standing(first), standing(second), axis)
-      if (missing > 0) part(steps, axis, [first[axis.along], second[axis.along]], missing)
+      if (missing > SLACK) part(steps, axis, [first[axis.along], second[axis.along]], missing)
     }
   }
 }

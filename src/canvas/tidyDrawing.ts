@@ -59,7 +59,7 @@ interface Cluster {
 // --- the frame of a tidy
 
 /** More often a drawing isn't gone through. */
-const ROUNDS = 3
+const ROUNDS = 6
 
 /** Tidies the nodes, all without a list, in the way of the canvas's diagram kind. */
 export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.data?.nodes ?? []): void {

@@ -105,7 +105,7 @@ function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   makeRoom(placed, arrows, runsOf(canvas))
   const longest = ({ at }: BoxAxis) => Math.max(...placed.map((step) => step[at].steps.length))
   const main = longest(inRow) > longest(inColumn) ? inRow : inColumn
-  const chains = chainsOf(placed, main, isJoined)
+  const chains = chainsOf(placed, main, arrows)
   evenChains(placed, main, chains, arrows)
   for (const step of steps) {
     const { node } = step
@@ -174,13 +174,20 @@ const reachOn =
     return reaches.other
   }
 
-/** The steps of each column (or row) in their order along it, apart where no arrow joins one to the next. */
-function chainsOf(steps: Step[], { at, along }: BoxAxis, isJoined: IsJoined): Step[][] {
+/**
+ * The steps of each column (or row) in their order along it, apart where no arrow leads along it from one to the next.
+ * Between steps that cover each other it can't.
+ */
+function chainsOf(steps: Step[], { at, along }: BoxAxis, arrows: Arrow[]): Step[][] {
+  const isJoined = (...pair: Step[]) =>
+    arrows
+      .filter(({ from, to, room }) => room[along] !== undefined || apart(from.box, to.box) < 0)
+      .some(({ from, to }) => pair.includes(from) && pair.includes(to))
   return [...new Set(steps.map((step) => step[at]))].flatMap((band) => {
     const chains: Step[][] = []
     for (const step of band.steps.toSorted((a, b) => a[along].place - b[along].place)) {
       const last = chains.at(-1)?.at(-1)
-      const goesOn = last && isJoined(last.node, step.node) && last.node.holder === step.node.holder
+      const goesOn = last && isJoined(last, step) && last.node.holder === step.node.holder
       if (goesOn) chains.at(-1)!.push(step)
       else chains.push([step])
     }
