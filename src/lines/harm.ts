@@ -1,17 +1,18 @@
 import { inflate } from '@/geometry'
 import { branchesBeside, crossingsOf, isCramped, isMerged, lengthOf, runsThrough } from './bestSides'
+import { apart } from './keepApart'
 import type { LineEnd } from './LineEnd'
 import { sideOf, winds } from './lineSides'
-import { areTogether, othersOf } from './othersOf'
+import { othersOf } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // What speaks against a line, each measured in crossings: whatever leads lines elsewhere weighs it before and after.
 
 /**
  * A line that leaves together with another branch, one that does so for more than a stub, one that winds or has no room,
- * and one that starts on a side beside the place where another one ends, or the other way round.
+ * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by.
  */
-const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6 }
+const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.3 }
 
 /** What a line has to do with others that other sides could spare it. */
 export const clashesOf = (line: SvgConnectorLine) =>
@@ -33,13 +34,16 @@ export const muddleOf = (line: SvgConnectorLine) =>
   clashesOf(line) +
   tightness(line) +
   (winds(line) || isCramped(line) ? harms.winding : 0) +
-  ([line.start, line.end].some(isBesideOncoming) ? harms.beside : 0) +
+  Math.max(...[line.start, line.end].map(besideOncoming)) +
   lengthOf(line) / FAR
 
-const isBesideOncoming = (end: LineEnd) =>
-  !!end.element
-    ?.linesAt(end.other.side)
-    .some((line) => sideOf(line[end.other.side]) === sideOf(end) && !areTogether(line[end.other.side], end))
+function besideOncoming(end: LineEnd): number {
+  const { side } = end.other
+  const places = [...(end.element?.linesAt(side) ?? [])].map((line) => line[side])
+  const beside = places.filter((other) => sideOf(other) === sideOf(end))
+  if (!beside.length) return 0
+  return beside.some(({ x, y }) => Math.hypot(x - end.x, y - end.y) < apart) ? harms.close : harms.beside
+}
 
 /** Leads a line as it was when its text was stored. */
 export function leadBack(line: SvgConnectorLine, text: string) {

@@ -18,6 +18,7 @@ const costs = {
   covering: 8,
   named: 0.8,
   close: 1.6,
+  short: 1.6,
   sign: 5,
   through: 100,
   bends: 3,
@@ -27,6 +28,8 @@ const costs = {
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
 const leastEnd = 25
+/** Of a shorter last part only the head is seen. */
+const leastSeen = 18
 /** A word needs about so much of its line. */
 const STRETCH = 40
 /** No wider than this, a word finds room beside a line. */
@@ -262,7 +265,12 @@ function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): num
     [...joined, ...passed].reduce((sum, area) => sum + countCrossing(seen, area, apart), 0) +
     marks.filter((area) => crosses(seen, area, step)).length
   const struck = marks.filter((area) => crosses(seen, area))
-  let cost = costs.through * met.length + costs.close * close + costs.sign * struck.length
+  const isShort = lengthOf(way.slice(-2)) < leastSeen
+  let cost =
+    costs.through * met.length +
+    costs.close * close +
+    costs.sign * struck.length +
+    (isShort ? costs.short : 0)
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
     const along = wayAlong(way[i], to)

@@ -345,6 +345,17 @@ it('leaves an arrow beside the dot where a straight one arrives, if any other si
   expect(down.drawnSegments().map(({ xStart }) => xStart)).toEqual([285, 285, 50])
 })
 
+it('brings no arrow to a short side close beside the one that leaves there', () => {
+  const places: Record<string, [number, number]> = { ask: [0, 0], between: [0, 120], answer: [0, 260] }
+  const { connect } = joinsOver({ ...places, first: [-200, 0], aside: [-200, 120], next: [260, 260] })
+  connect('between', TOP_MIDDLE, 'ask', BOTTOM_MIDDLE)
+  connect('first', RIGHT_MIDDLE, 'ask', LEFT_MIDDLE)
+  connect('aside', RIGHT_MIDDLE, 'between', LEFT_MIDDLE)
+  const line = connect('ask', RIGHT_MIDDLE, 'answer', RIGHT_MIDDLE)
+  settleNew(connect('answer', RIGHT_MIDDLE, 'next', LEFT_MIDDLE))
+  expect([line.xEnd, line.yEnd]).toEqual([50, 260])
+})
+
 it('leads an arrow past a shape as before when its own steps have made room for another one', () => {
   const places: Record<string, [number, number]> = { from: [0, 150], to: [330, 0], other: [170, 0] }
   const { layer, connect } = joinsOver(places)
