@@ -96,7 +96,7 @@ export function countBlocked(steps: Step[], axis: BoxAxis, arrows: Arrow[]): num
   const turning = arrows.flatMap((arrow) => legsOf(arrow) ?? [])
   const lying = turning.filter((one, i) => turning.slice(i + 1).some((other) => lieOnEachOther(one, other)))
   const blocked = arrows.filter((arrow) => isBlocked(steps, axis, arrow))
-  return blocked.length + turning.filter((legs) => isCut(steps, legs)).length + lying.length
+  return blocked.length + turning.filter((legs) => isCut(steps, legs, arrows)).length + lying.length
 }
 
 function isBlocked(steps: Step[], { at, along, size }: BoxAxis, { from, to, room }: Arrow) {
@@ -133,8 +133,12 @@ const lieOnEachOther = (one: Legs, other: Legs) =>
   one.to !== other.to &&
   one.legs.some((leg, i) => apart(leg, other.legs[i]) < PASSING)
 
-/** Whether another step stands on the way of an arrow with one corner. */
-const isCut = (steps: Step[], { from, to, legs }: Legs) =>
-  steps.some(
-    (step) => step !== from && step !== to && legs.some((leg) => apart(standing(step), leg) < PASSING),
-  )
+/**
+ * Whether another step stands on the way of an arrow with one corner. One from which an arrow leads to the same step may:
+ * the two go on together then.
+ */
+function isCut(steps: Step[], { from, to, legs }: Legs, arrows: Arrow[]) {
+  const leadsThere = (step: Step) => arrows.some((arrow) => arrow.from === step && arrow.to === to)
+  const isInWay = (step: Step) => legs.some((leg) => apart(standing(step), leg) < PASSING)
+  return steps.some((step) => step !== from && step !== to && isInWay(step) && !leadsThere(step))
+}

@@ -776,6 +776,20 @@ it.each([
   expect(crossings()).toBe(0)
 })
 
+it('brings a step level with the next one where another arrow passes right below it on its way there', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const join = joinsOn(canvas)
+  const [start, form, again] = [
+    [140, 88],
+    [340, 116],
+    [140, 380],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  join(start, RIGHT_MIDDLE, form, LEFT_MIDDLE)
+  join(again, TOP_MIDDLE, form, LEFT_MIDDLE)
+  canvas.beautyDraw()
+  expect(start.data.style.y).toBe(form.data.style.y)
+})
+
 it('brings no steps into line whose arrows would then turn on one spot', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const join = joinsOn(canvas)

@@ -52,6 +52,19 @@ it('a long label goes to the free side of its line, where a shape stands beside'
   expect([x < 200, beside]).toEqual([true, true])
 })
 
+it('a label keeps away from a line that crosses its own', () => {
+  const boxes: Record<string, NodeBox> = {
+    ...{ from: box(0, 0), to: box(400, 0) },
+    ...{ above: box(210, -200), below: box(210, 200) },
+  }
+  const layer = new LineCanvas('labels', { boxOf: (id) => boxes[id] })
+  const line = layer.connect('from', 'to')!
+  layer.connect('above', 'below')
+  line.setMiddleDesc('否')
+  const { left, right } = labelPlace(line, 'middle').box
+  expect(Math.max(left - 250, 250 - right)).toBeGreaterThanOrEqual(20)
+})
+
 it('a label leaves a bend that it would hide', () => {
   const boxes: Record<string, NodeBox> = { from: box(0, 0), to: box(200, 10) }
   const layer = new LineCanvas('labels', { boxOf: (id) => boxes[id] })

@@ -13,7 +13,7 @@ const headLength = 12
 const leastVisible = 8
 /** Between the line and a label beside it: half the width of a head. */
 const gap = 7
-/** Closer than this to a shape that its line passes, a word seems to be that one's. */
+/** Closer than this to a shape or line that its line passes, a word seems to be that one's. */
 const far = 20
 /** So much of its ground a label shows on both sides: a letter that touched a line could be taken for another. */
 export const LABEL_MARGIN = 3
@@ -120,9 +120,12 @@ export function labelPlace(
     const around = inflate(box, far)
     return !solid.some((area) => overlap(area, around))
   }
+  const isFarFromLines = ({ box }: LabelPlace) => isFree(inflate(box, far))
   const clear = roomy.filter((place) => isOn(place) && isClear(place))
   return (
+    clear.find((place) => isFarFromShapes(place) && isFarFromLines(place)) ??
     clear.find(isFarFromShapes) ??
+    clear.find(isFarFromLines) ??
     clear[0] ??
     elsewhere.find((place) => hasRoom(place) && isClear(place)) ??
     roomy.find((place) => isOn(place) && isOwn(place)) ??
