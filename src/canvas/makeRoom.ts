@@ -7,6 +7,8 @@ import { type Arrow, type Band, COVERED, standing, type Step } from './flowGrid'
 /** Between steps closer than this arrows can't be told apart: they part by so much. */
 const TIGHT = 30
 const PARTED = 40
+/** Each part of an arrow that turns a corner can be seen. */
+const LEG = 25
 /** Even gaps are whole pixels: so much may be missing. */
 const SLACK = 1
 
@@ -43,7 +45,7 @@ function countBetween(first: Step, second: Step, runs: BoxArea[], axis: BoxAxis)
 }
 
 function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea[]): Pair[] {
-  const { along } = axis
+  const { along, length } = axis
   const gap = (a: Step, b: Step) => gapAlong(standing(a), standing(b), axis)
   const isFacing = (a: Step, b: Step) => apartAlong(standing(a), standing(b), across(axis)) < 0
   /** Whether an arrow between others leaves the one or comes to the other: it may turn between the two. */
@@ -75,7 +77,17 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
     const covered = isFacing(first, second) ? COVERED : 0
     return needsRoom && gap(first, second) >= -covered ? [{ first, second, least }] : []
   })
-  return [...neighbours, ...passed, ...joined].sort((a, b) => a.first[along].place - b.first[along].place)
+  const turning = arrows.flatMap(({ from, to, corner }): Pair[] => {
+    const step = corner.x && corner.y && corner[along]
+    if (!step) return []
+    const other = step === from ? to : from
+    const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
+    const least = LEG - other.box[length] / 2
+    return gap(first, second) > least - LEG ? [{ first, second, least }] : []
+  })
+  return [...neighbours, ...passed, ...joined, ...turning].sort(
+    (a, b) => a.first[along].place - b.first[along].place,
+  )
 }
 
 /** Moves the fewer ones of what stands on this side of a gap, and beyond. */

@@ -1,7 +1,7 @@
 import { type BoxArea, FlowContainerNode, type FlowNode } from '@/nodes'
 import { seenBox } from '@/base/turnedBox'
 import { textSize } from '@/geometry'
-import { crossingsOf, type LineEnd, type SvgConnectorLine } from '@/lines'
+import { branchesBeside, crossingsOf, type LineEnd, type SvgConnectorLine } from '@/lines'
 import { FunctionType, ShapeType } from '@/model'
 import { apart, apartAlong, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -199,7 +199,7 @@ function chainsOf(steps: Step[], { at, along }: BoxAxis, arrows: Arrow[]): Step[
 const room = { straight: 20, bent: 30 }
 /** Beside its word both its ends are seen. */
 const besideWord = { width: 42, height: 22 }
-/** What crosses an arrow does so beside its word. */
+/** What crosses an arrow, or turns off it, does so beside its word. */
 const CROSSED = 30
 /** For longer words nothing goes aside. */
 const LONGEST = 200
@@ -225,7 +225,8 @@ function arrowsOf(canvas: DrawCanvas, steps: Step[]): Arrow[] {
     const word = line.labelText('middle')
     if (!word) return isStraight(line) ? room.straight : room.bent
     const { [axis.length]: length } = textSize(word, line.lineOptions.fontSize || 12)
-    const beside = besideWord[axis.length] + (isStraight(line) && crossingsOf(line) ? CROSSED : 0)
+    const isMet = isStraight(line) && (crossingsOf(line) || branchesBeside(line).length)
+    const beside = besideWord[axis.length] + (isMet ? CROSSED : 0)
     // Even gaps are whole pixels.
     return Math.min(LONGEST, Math.ceil(beside + length))
   }
