@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import type { DrawCanvas } from '../src/canvas'
 import type { ConnectorSpecification } from '../src/lines'
-import { AnchorPositionType } from '../src/model'
+import { AnchorPositionType, DiagramType } from '../src/model'
 import { CanvasMode } from '../src/model/coreEnums'
 import { NodeType } from '../src/model/nodeType'
 import { openPage } from './support/page'
@@ -521,6 +521,41 @@ test('a line from a step in a lane ends in free space there, or at the border of
   // From outside a hand that misses the step by a little doesn't mean the pool.
   await drag([100, 82], [234, 262])
   await expect.poll(ends).toEqual([undefined, NodeType.HORIZONTAL_SWIM_POOL, NodeType.PROCESS])
+})
+
+test('an arrow goes to where its step stays that is let go on the border of its lane', async () => {
+  await page.evaluate(
+    ([diagram, pool, decision, process, chosen]) => {
+      canvas.viewData.diagramType = diagram
+      const add = (type: NodeType, x: number, y: number, width: number, height: number) => {
+        const node = canvas.factory.createCommonFlowNode(canvas, type)
+        Object.assign(node.data.style, { x, y, width, height })
+        canvas.addNode(node)
+        return node
+      }
+      add(pool, 9, 130, 518, 700)
+      add(process, 79, 200, 120, 40)
+      const [paid, stock] = [59, 318].map((x) => add(decision, x, 290, 160, 80))
+      const [pick, order] = [338, 79].map((x) => add(process, x, 420, 120, 40))
+      canvas.addConnectLine(paid.id, stock.id)
+      canvas.addConnectLine(stock.id, pick.id)
+      const [sourceConnector, targetConnector] = [
+        [0, 75],
+        [100, 50],
+      ].map(([x, y]) => [chosen, { x, y }] as ConnectorSpecification)
+      canvas.addConnectLine(stock.id, order.id, { sourceConnector, targetConnector })
+      canvas.unselectAll()
+    },
+    [
+      ...([DiagramType.PROCESS_DIAGRAM, NodeType.VERTICAL_SWIM_POOL, NodeType.CONDITION] as const),
+      ...([NodeType.PROCESS, AnchorPositionType.CURSOR_CHOOSE] as const),
+    ] as const,
+  )
+  await drag([159, 440], [279, 530])
+  const bends = () =>
+    page.evaluate(() => canvas.data!.connectors[2].connectorLine!.drawnSegments().map(({ xEnd }) => xEnd))
+  // It keeps the short way between the two.
+  expect(Math.max(...(await bends()))).toBeLessThan(318)
 })
 
 test('from afar a pool gets a lane by a press beside the sign for it, and is resized next', async () => {

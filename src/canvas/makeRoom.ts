@@ -7,7 +7,8 @@ import { type Arrow, type Band, COVERED, standing, type Step } from './flowGrid'
 /** Between steps closer than this arrows can't be told apart: they part by so much. */
 const TIGHT = 30
 const PARTED = 40
-/** Each part of an arrow that turns a corner can be seen. */
+/** A part of an arrow that turns a corner can't be seen if it is shorter: it gets so much. */
+const SHORT = 15
 const LEG = 25
 /** Even gaps are whole pixels: so much may be missing. */
 const SLACK = 1
@@ -82,8 +83,8 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
     if (!step) return []
     const other = step === from ? to : from
     const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
-    const least = LEG - other.box[length] / 2
-    return gap(first, second) > least - LEG ? [{ first, second, least }] : []
+    const leg = gap(first, second) + other.box[length] / 2
+    return leg > 0 && leg < SHORT ? [{ first, second, least: LEG - other.box[length] / 2 }] : []
   })
   return [...neighbours, ...passed, ...joined, ...turning].sort(
     (a, b) => a.first[along].place - b.first[along].place,

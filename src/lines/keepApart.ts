@@ -65,16 +65,16 @@ interface Surroundings {
 
 /**
  * Where a line crosses others, or lies on one that it has nothing to do with, its parts between two bends go to better
- * places. Where that doesn't help, it takes another way.
+ * places. Where that doesn't help, it takes another way if it may.
  */
-export function keepApart(line: SvgConnectorLine, shapes = othersOf(line)) {
+export function keepApart(line: SvgConnectorLine, shapes = othersOf(line), mayTurn = true) {
   const { line: route, start, end } = line
   if (route.list.length < 2 || [start, end].some(({ aim }) => aim?.box().isTimeline)) return
   const near = surroundingsOf(line, shapes, STEPS * step + apart)
   if (!near) return
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
   const moved = moveParts(before, near)
-  const way = costOf(moved, near) >= costs.crossing ? otherWay(line, moved, shapes, near) : moved
+  const way = mayTurn && costOf(moved, near) >= costs.crossing ? otherWay(line, moved, shapes, near) : moved
   if (way === before) return
   const last = wayOf(line)
   route.lead(way.slice(1).map(({ x, y }) => ({ x: x - start.x, y: y - start.y })))
@@ -115,6 +115,11 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
     signs: [...named.map(wordOf), ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf)],
   }
 }
+
+/** Whether a line runs through the head of another one. */
+export const strikesHead = (line: SvgConnectorLine, other: SvgConnectorLine) =>
+  !areTogether(line.end, other.end) &&
+  line.drawnSegments().some((part) => overlap(areaOfPart(part), headOf(other)))
 
 /** Where the head of a line lies on its last part. */
 function headOf(line: SvgConnectorLine): Area {

@@ -11,7 +11,7 @@ import {
   takeBestSides,
 } from './bestSides'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
-import { areJoined, keepApart, liesOn } from './keepApart'
+import { areJoined, keepApart, liesOn, strikesHead } from './keepApart'
 import {
   areaBetween,
   isDirect,
@@ -95,6 +95,9 @@ export function makeWay(line: SvgConnectorLine, free = [line.start, line.end]) {
     if (!isStraight(line) && othersOn(line).includes(other)) spareCrossings(line, solids, free)
   }
   leaveCovered(line)
+  for (const other of canvas.lines)
+    if (other !== line && joinsAtRightAngles(other) && strikesHead(other, line))
+      keepApart(other, othersOf(other, solids), false)
 }
 
 /** Those that lie on a line without having to do with it, and can go aside. */

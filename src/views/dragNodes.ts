@@ -59,10 +59,11 @@ export function dragNodes(
       for (const node of nodes) node.move({})
       if (!back) canvas.alignNodePosByComponentLine(pressed.id, (by) => step(by, { quiet: true }))
       for (const { data } of nodes) data.isMoving = false
-      settleLines?.()
-      canvas.lineLineInstance?.leaveShapes(...movedIds())
+      // Lines go to where the nodes stay.
       if (released && single) canvas.takeIntoLane(single)
       else if (released) settleLanes?.()
+      settleLines?.()
+      canvas.lineLineInstance?.leaveShapes(...movedIds())
       if (released) canvas.takeLooseEnds(nodes)
       canvas.lineLineInstance?.bendAround(movedIds())
       // The next keys are for what the hand has moved.
