@@ -151,12 +151,14 @@ function mayGrowFor(
     .every((node) => !overlap(node.borderPos(), grown) || overlap(node.borderPos(), now))
 }
 
-/** Steps that the edge of a pool cuts come into the lane there, if that has room for them or may grow. */
+/** Steps that the edge of a single pool cuts come into the lane there, if that has room for them or may grow. */
 export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
   if (!canvas.isFlow) return
+  const pools = canvas.data!.nodes.filter(({ data }) => data.isComposite && !data.hide)
   for (const step of steps) {
     if (step.holder || step.data.isContainer) continue
     const { left, top, right, bottom } = step.borderPos()
+    if (pools.filter((pool) => overlap(pool.borderPos(), step.borderPos())).length !== 1) continue
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
     const isMeant = ({ x, y }: Point) =>
       findLane(

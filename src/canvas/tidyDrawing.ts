@@ -65,16 +65,21 @@ const ROUNDS = 6
 export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.data?.nodes ?? []): void {
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
-  const places = () => canvas.data!.nodes.map(({ data: { style } }) => `${style.x} ${style.y}`).join()
+  const places = () => canvas.data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y])
   const before = places()
+  const wayFrom = (last: number[]) =>
+    places().reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
   // What stands in line now may have come almost into line with others.
-  for (let last = '', round = 0; last !== places() && round < ROUNDS; round++) {
-    last = places()
+  for (let way = Infinity, round = 0; way > 0 && round < ROUNDS; round++) {
+    const last = places()
     canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
+    // What doesn't come to rest is left.
+    if (round > 1 && wayFrom(last) >= way) break
+    way = wayFrom(last)
   }
   canvas.lineLineInstance?.leaveShapes()
   canvas.lineLineInstance?.bendAround([])
-  const isTidy = places() !== before || !slantedLines(canvas, nodes).length
+  const isTidy = wayFrom(before) > 0 || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
   if (isTidy) toast.success(t('美化绘图成功!'))
