@@ -60,12 +60,15 @@ interface Cluster {
 
 /** More often a drawing isn't gone through. */
 const ROUNDS = 6
+/** What still goes or grows so far the third time doesn't come to rest. */
+const FAR = 40
 
 /** Tidies the nodes, all without a list, in the way of the canvas's diagram kind. */
 export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.data?.nodes ?? []): void {
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
-  const places = () => canvas.data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y])
+  const places = () =>
+    canvas.data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y, style.width, style.height])
   const before = places()
   const wayFrom = (last: number[]) =>
     places().reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
@@ -73,9 +76,8 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   for (let way = Infinity, round = 0; way > 0 && round < ROUNDS; round++) {
     const last = places()
     canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
-    // What doesn't come to rest is left.
-    if (round > 1 && wayFrom(last) >= way) break
     way = wayFrom(last)
+    if (round > 1 && way > FAR) break
   }
   canvas.lineLineInstance?.leaveShapes()
   canvas.lineLineInstance?.bendAround([])
