@@ -790,6 +790,16 @@ it('brings a step level with the next one where another arrow passes right below
   expect(start.data.style.y).toBe(form.data.style.y)
 })
 
+it('leads an arrow straight once the step has gone that it was drawn around', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const [first, between, last] = [400, 240, 80].map((y) => addBox(canvas, [340, y, 120, 40]))
+  const line = joinsOn(canvas)(first, TOP_MIDDLE, last, BOTTOM_MIDDLE)
+  expect(isStraight(line)).toBe(false)
+  canvas.removeNode(between.id)
+  canvas.lineLineInstance!.bendAround([])
+  expect(isStraight(line)).toBe(true)
+})
+
 it('brings no steps into line whose arrows would then turn on one spot', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const join = joinsOn(canvas)

@@ -1,5 +1,6 @@
 import { AnchorPosition, type Area, inflate, type Point, relativeDirectionPos, seenFrom } from '@/geometry'
 import { SplitStrategyType } from '@/model'
+import { noteDetour, wayOf } from './detours'
 import { apart, areJoined, keepApart, liesOn } from './keepApart'
 import type { LineEnd, LineSide } from './LineEnd'
 import { sideOf, turnsItsBack } from './lineSides'
@@ -46,7 +47,9 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
     (wanted || runsThrough(line, others) || harmOf(line) || isMistakable(line) || crossingsOf(line))
   )
     compareSides(line, others)
+  const before = wayOf(line)
   passOthers(line, others)
+  noteDetour(line, before)
 }
 
 /** A line with sides of its own bends around what stands between, and keeps off other lines. */
