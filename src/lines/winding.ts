@@ -80,7 +80,10 @@ export function unwindLines(canvas: LineCanvas) {
   }
 }
 
-/** A line that was led to the far side of a step, because others stood between, leaves that for a shorter way if it crosses no more. */
+/**
+ * A line that was led to the far side of a step, because others stood between, leaves that for a shorter way, unless this
+ * crosses more.
+ */
 function comeBack(line: SvgConnectorLine, solids: Area[]) {
   if (!line.isLed || !joinsAtRightAngles(line) || ![line.start, line.end].some(turnsItsBack)) return
   const [text, crossings] = [line.storedText(), crossingsOf(line)]
