@@ -47,6 +47,11 @@ export function takeBestSides(line: SvgConnectorLine, wanted = false, solids?: A
     (wanted || runsThrough(line, others) || harmOf(line) || isMistakable(line) || crossingsOf(line))
   )
     compareSides(line, others)
+  makeDetour(line, others)
+}
+
+/** Leads a line past others, until they have gone. */
+export function makeDetour(line: SvgConnectorLine, others: Area[]) {
   const before = wayOf(line)
   passOthers(line, others)
   noteDetour(line, before)

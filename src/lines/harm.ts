@@ -39,7 +39,7 @@ export const muddleOf = (line: SvgConnectorLine) =>
 
 function besideOncoming(end: LineEnd): number {
   const { side } = end.other
-  const places = [...(end.element?.linesAt(side) ?? [])].map((line) => line[side])
+  const places = (end.element?.linesAt(side) ?? []).map((line) => line[side])
   const beside = places.filter((other) => sideOf(other) === sideOf(end))
   if (!beside.length) return 0
   return beside.some(({ x, y }) => Math.hypot(x - end.x, y - end.y) < apart) ? harms.close : harms.beside

@@ -1,5 +1,13 @@
 import type { Area } from '@/geometry'
-import { crossingsOf, isCramped, leadAround, passOthers, runsThrough, takeBestSides } from './bestSides'
+import {
+  crossingsOf,
+  isCramped,
+  leadAround,
+  makeDetour,
+  passOthers,
+  runsThrough,
+  takeBestSides,
+} from './bestSides'
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
@@ -68,9 +76,7 @@ export function unwindLines(canvas: LineCanvas) {
   for (const { line, others } of bent.sort((a, b) => a.turn - b.turn)) {
     endDetour(line, others)
     if (winds(line) || isCramped(line)) unwind(line, others, solids)
-    const before = wayOf(line)
-    passOthers(line, others)
-    noteDetour(line, before)
+    makeDetour(line, others)
     spareCrossings(line, solids)
   }
   for (const line of canvas.lines) {
