@@ -17,6 +17,12 @@ export function settle(canvas: DrawCanvas, node: FlowNode): void {
   autoAddToContainer(canvas, node)
 }
 
+/** Settles a node that the canvas has moved by itself: no lane grows for that. */
+export function settleInside(canvas: DrawCanvas, node: FlowNode): void {
+  const place = canvas.containerRelationHandler.getMatchContainerNode(drop(node))
+  if (!place || place.isInNode(node)) settle(canvas, node)
+}
+
 /**
  * Takes the nodes beside a container that now lie in it into it, and shows those that lie on its header. A class or table
  * takes only what is dropped on it.
@@ -84,7 +90,6 @@ const takesNodes = (container: FlowNode) =>
   !!container.data &&
   !container.data.collapse
 
-function match(canvas: DrawCanvas, node: FlowNode) {
-  const dropped: BusEvent = { type: 'custom', source: node, data: undefined }
-  canvas.containerRelationHandler.moved(dropped)
-}
+const drop = (node: FlowNode): BusEvent => ({ type: 'custom', source: node, data: undefined })
+
+const match = (canvas: DrawCanvas, node: FlowNode) => canvas.containerRelationHandler.moved(drop(node))

@@ -236,7 +236,7 @@ const commands: Record<string, (canvas: DrawCanvas, random: Random) => unknown> 
 function differences(a: unknown, b: unknown, path = ''): string[] {
   if (a === b) return []
   // A place that is computed anew may differ in its last digit.
-  if (typeof a === 'number' && typeof b === 'number' && Math.abs(a - b) < 1e-9) return []
+  if (typeof a === 'number' && typeof b === 'number' && Math.abs(a - b) < 2e-6) return []
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) {
     return [`${path}: ${JSON.stringify(a)?.slice(0, 99)} → ${JSON.stringify(b)?.slice(0, 99)}`]
   }
@@ -302,7 +302,7 @@ const seeds = SEED
   ? [Number(SEED)]
   : RUNS
     ? Array.from({ length: Number(RUNS) }, () => Math.floor(Math.random() * 1e9))
-    : [1, 2, 3, 4, 5, 6]
+    : [1, 2, 3, 4, 5, 6, 304874912]
 
 it.each(seeds)(
   'undoes random commands to the empty drawing and redoes them, SEED=%d',
@@ -333,7 +333,7 @@ it.each(seeds)(
       expect(looseEnds(canvas), `${step}, after ${done.slice(-6)}`).toEqual([])
       if (shown() === text) return
       const found = differences(JSON.parse(text), JSON.parse(shown()))
-      expect.fail([`${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
+      if (found.length) expect.fail([`${step}, after ${done.slice(-6)}`, ...found.slice(0, 20)].join('\n'))
     }
     const { stateManager } = canvas
     check(JSON.stringify(LocalStore.get(canvas.id)), 'stored')

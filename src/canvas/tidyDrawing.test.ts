@@ -666,6 +666,28 @@ const joinsOn =
     return line
   }
 
+/** Draws a flowchart of steps like 'name x y', decisions with a question mark, and arrows like 'name SIDE name SIDE word'. */
+function drawChart(steps: string[], arrows: string[]) {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const drawn = new Map(
+    steps.map((step) => {
+      const [name, x, y] = step.split(' ')
+      return [
+        name,
+        name.endsWith('?')
+          ? addBox(canvas, [+x - 80, +y - 40, 160, 80], NodeType.CONDITION)
+          : addBox(canvas, [+x - 60, +y - 20, 120, 40]),
+      ]
+    }),
+  )
+  const side = (name: string) => AnchorPosition[`${name}_MIDDLE` as keyof typeof AnchorPosition]
+  const lines = arrows.map((arrow) => {
+    const [from, leaves, to, enters, word] = arrow.split(' ')
+    return joinsOn(canvas)(drawn.get(from)!, side(leaves), drawn.get(to)!, side(enters), word)
+  })
+  return { canvas, lines }
+}
+
 it('leads no arrow through a step when the lanes grow for another one', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   addBox(canvas, [0, 612, 2197, 294], NodeType.HORIZONTAL_SWIM_POOL)
@@ -756,24 +778,36 @@ it.each([
     ],
   },
 ])('leads no arrow across others that went around them: $arrows.0', ({ steps, arrows }) => {
-  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
-  const drawn = new Map(
-    steps.map((step) => {
-      const [name, x, y] = step.split(' ')
-      const box = name.endsWith('?') ? [+x - 80, +y - 40, 160, 80] : [+x - 60, +y - 20, 120, 40]
-      const type = name.endsWith('?') ? NodeType.CONDITION : NodeType.PROCESS
-      return [name, addBox(canvas, box as [number, number, number, number], type)]
-    }),
-  )
-  const side = (name: string) => AnchorPosition[`${name}_MIDDLE` as keyof typeof AnchorPosition]
-  const lines = arrows.map((arrow) => {
-    const [from, leaves, to, enters] = arrow.split(' ')
-    return joinsOn(canvas)(drawn.get(from)!, side(leaves), drawn.get(to)!, side(enters))
-  })
+  const { canvas, lines } = drawChart(steps, arrows)
   const crossings = () => lines.reduce((sum, line) => sum + crossingsOf(line), 0)
   expect(crossings()).toBe(0)
   canvas.beautyDraw()
   expect(crossings()).toBe(0)
+})
+
+it.each([
+  {
+    steps: [
+      ...['sure? 130 170', 'ask 470 170', 'free? 650 170', 'book 830 170'],
+      ...['end 130 290', 'wait 470 290', 'go 650 290'],
+    ],
+    arrows: [
+      ...['sure? RIGHT ask LEFT', 'ask RIGHT free? LEFT', 'free? RIGHT book LEFT', 'free? BOTTOM go TOP no'],
+      ...['sure? BOTTOM wait LEFT unclear', 'book BOTTOM end TOP', 'go LEFT end RIGHT'],
+    ],
+    direct: 'book BOTTOM end TOP',
+  },
+  {
+    steps: ['new? 460 340', 'mend 480 140', 'right? 650 340', 'try 650 140'],
+    arrows: [
+      ...['new? RIGHT mend BOTTOM', 'mend RIGHT right? LEFT', 'right? TOP try BOTTOM', 'try LEFT mend RIGHT'],
+    ],
+    direct: 'mend RIGHT right? LEFT',
+  },
+])('leads no arrow around the whole drawing: $direct', ({ steps, arrows, direct }) => {
+  const { canvas, lines } = drawChart(steps, arrows)
+  canvas.beautyDraw()
+  expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(3)
 })
 
 it('brings a step level with the next one where another arrow passes right below it on its way there', () => {

@@ -34,7 +34,8 @@ const boxOf = (node: FlowNode): Box => {
   const { x, y, width, height } = styleOf(node)
   return { x, y, width, height }
 }
-const isSame = (a: Box, b: Box) => a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height
+export const isSame = (a: Box, b: Box) =>
+  a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height
 
 /** How far two boxes are apart; less than nothing where they share ground. */
 const gapOf = (a: Area, b: Area) =>

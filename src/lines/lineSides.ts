@@ -48,10 +48,10 @@ export const turnsItsBack = (end: LineEnd) => faces(end.element!, getDirect(side
 export const goesPast = ({ start, end }: SvgConnectorLine) =>
   sideOf(start) === sideOf(end) && !facesOther(start)
 
-/** The sides of a line's first node that the other one lies on. */
-export const sidesTowards = ({ start, end }: SvgConnectorLine) =>
+/** The sides of an end's node that the other one lies on. */
+export const sidesTowards = ({ element, other }: LineEnd) =>
   [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE].filter((side) =>
-    faces(start.element!, side, end.element!),
+    faces(element!, side, other.element!),
   )
 
 /** The sides between which a line runs straight, where the middles of its nodes stand level or above each other, or almost. */

@@ -8,12 +8,14 @@ import {
   lengthOf,
   meetingsOf,
   passOthers,
+  runsThrough,
   takeBestSides,
 } from './bestSides'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { areJoined, keepApart, liesOn, strikesHead } from './keepApart'
 import {
   areaBetween,
+  facesOther,
   isDirect,
   isStraight,
   joinsAtRightAngles,
@@ -21,6 +23,7 @@ import {
   sideOf,
   sidesTowards,
   straightSides,
+  turnsItsBack,
   winds,
 } from './lineSides'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap, solidAreas } from './othersOf'
@@ -205,7 +208,7 @@ export function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [lin
 
 /** A line that winds because others hold the sides towards its other end takes one of these, if they find better ones. */
 export function claimSide(line: SvgConnectorLine, solids: Area[]) {
-  for (const side of winds(line) ? sidesTowards(line) : []) {
+  for (const side of winds(line) ? sidesTowards(line.start) : []) {
     const settle = watchHarm(line, muddleOf)
     line.updateConfig({ sourceConnector: [AnchorPositionType.BORDER_RELATIVE, side] })
     takeNewSides(line, solids, [line.end])
@@ -245,31 +248,62 @@ export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [l
 /** Takes that of several ways which does least harm, if it does less than the line's own. */
 function takeLeast(line: SvgConnectorLine, ways: (() => void)[], isMeant = () => true) {
   const before = line.storedText()
+  const others = othersOf(line)
   let [least, best] = [muddleOf(line), before]
   for (const take of ways) {
     take()
-    passOthers(line)
-    const now = muddleOf(line)
-    if (now < least && isMeant()) [least, best] = [now, line.storedText()]
+    if (!runsThrough(line, others)) {
+      keepApart(line, others)
+      const now = muddleOf(line)
+      if (now < least && isMeant()) [least, best] = [now, line.storedText()]
+    }
     leadBack(line, before)
   }
   if (best !== before) leadBack(line, best)
 }
 
-/** A line around to the far side of a node that lies just below the corner it leaves comes in there, beside the middle. */
-export function shorten(line: SvgConnectorLine) {
+/** A way between sides that face each other leads a long way around if it is so many times as long as it has to be. */
+const AROUND = 1.5
+
+/** Whether a line was led to the far side of one of its nodes, or a long way around them, because others were in its way. */
+export function isRoundabout(line: SvgConnectorLine) {
   const { start, end } = line
-  if (!joinsAtRightAngles(line) || line.line.list.length !== 3) return
-  if (sideOf(start) !== sideOf(end) || !mayShareSide(end)) return
-  const ways = sidesTowards(line).flatMap((side) => {
-    const { left, top } = AnchorPositionPercent[side]
-    return places.map((place) => () => {
-      const dot = left === 50 ? { x: place, y: 100 - top } : { x: 100 - left, y: place }
-      line.updateConfig({ targetConnector: [AnchorPositionType.CURSOR_CHOOSE, dot] })
-      line.paint()
-    })
+  const ends = [start, end]
+  if (line.isLed && ends.some(turnsItsBack)) return true
+  const shortest = Math.abs(start.x - end.x) + Math.abs(start.y - end.y)
+  return ends.every(facesOther) && lengthOf(line) > AROUND * shortest
+}
+
+/** Where an end can lie on the sides towards the other one. */
+const dotsTowards = (end: LineEnd) =>
+  sidesTowards(end).flatMap((side) => {
+    const { left: x, top: y } = AnchorPositionPercent[side]
+    return (mayShareSide(end) ? [50, ...places] : [50]).map((place): ConnectorSpecification => [
+      AnchorPositionType.CURSOR_CHOOSE,
+      x === 50 ? { x: place, y } : { x, y: place },
+    ])
   })
-  takeLeast(line, ways, () => line.line.list.length < 3)
+
+/**
+ * A line that takes a roundabout way, or one around to the far side of a node just below the corner that it leaves, goes
+ * from side to side if there is room beside others.
+ */
+export function shorten(line: SvgConnectorLine) {
+  if (!joinsAtRightAngles(line)) return
+  const { start, end } = line
+  const [{ length }, crossings] = [line.line.list, crossingsOf(line)]
+  const isPast = length === 3 && sideOf(start) === sideOf(end)
+  const isAround = isRoundabout(line)
+  if (!isPast && !isAround) return
+  // The branches of a decision keep their corners.
+  const starts = isAround && !start.element!.box().isDecision ? dotsTowards(start) : [undefined]
+  const ways = starts.flatMap((sourceConnector) =>
+    dotsTowards(end).map((targetConnector) => () => {
+      line.updateConfig({ ...(sourceConnector && { sourceConnector }), targetConnector })
+      line.paint()
+    }),
+  )
+  takeLeast(line, ways, () => line.line.list.length < length && crossingsOf(line) <= crossings)
 }
 
 /** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */

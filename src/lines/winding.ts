@@ -27,6 +27,7 @@ import {
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
 import {
   claimSide,
+  isRoundabout,
   keepSides,
   leaveCovered,
   makeWay,
@@ -51,7 +52,7 @@ const WORTH = 1
 function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
   const between = areaBetween(line.start.element!.area(), line.end.element!.area())
   const isLedAround = others.some((other) => overlap(other, between))
-  if (isLedAround && sidesTowards(line).length < 2) return
+  if (isLedAround && sidesTowards(line.start).length < 2) return
   const [text, clashes] = [line.storedText(), clashesOf(line)]
   const settle = watchHarm(line, muddleOf, WORTH)
   takeNewSides(line, solids)
@@ -86,12 +87,9 @@ export function unwindLines(canvas: LineCanvas) {
   }
 }
 
-/**
- * A line that was led to the far side of a step, because others stood between, leaves that for a shorter way, unless this
- * crosses more.
- */
+/** A line that goes a long way around its own nodes leaves that for a shorter one, unless this crosses more. */
 function comeBack(line: SvgConnectorLine, solids: Area[]) {
-  if (!line.isLed || !joinsAtRightAngles(line) || ![line.start, line.end].some(turnsItsBack)) return
+  if (!joinsAtRightAngles(line) || !isRoundabout(line)) return
   const [text, crossings] = [line.storedText(), crossingsOf(line)]
   const settle = watchHarm(line, muddleOf)
   takeNewSides(line, solids)
@@ -122,11 +120,11 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   const before = new Map(
     lines
       .filter((line) => !line.isLed && isTangled(line, solidsBefore))
-      .map((line) => [line, sidesTowards(line)]),
+      .map((line) => [line, sidesTowards(line.start)]),
   )
   /** Where the one node lay from the other when the line ran around them, it may go on doing so. */
   const isKept = (line: SvgConnectorLine) => {
-    const [sides, now] = [before.get(line) ?? [], sidesTowards(line)]
+    const [sides, now] = [before.get(line) ?? [], sidesTowards(line.start)]
     return sides.length > 0 && sides.every((side) => now.includes(side))
   }
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
