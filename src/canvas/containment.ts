@@ -17,11 +17,9 @@ export function settle(canvas: DrawCanvas, node: FlowNode): void {
   autoAddToContainer(canvas, node)
 }
 
-/** Settles a node that the canvas has moved by itself: no lane grows for that. */
-export function settleInside(canvas: DrawCanvas, node: FlowNode): void {
-  const place = canvas.containerRelationHandler.getMatchContainerNode(drop(node))
-  if (!place || place.isInNode(node)) settle(canvas, node)
-}
+/** The container that a node lies in. */
+export const containerUnder = (canvas: DrawCanvas, node: FlowNode) =>
+  canvas.containerRelationHandler.getMatchContainerNode(drop(node))
 
 /**
  * Takes the nodes beside a container that now lie in it into it, and shows those that lie on its header. A class or table

@@ -68,21 +68,21 @@ export function placeInside(
 }
 
 /** How far a step has to go to stand inside its lane; not at all where it would come onto another one. */
-function stepInside(lane: FlowContainerNode, node: FlowNode) {
+function stepInside(canvas: DrawCanvas, lane: FlowContainerNode, node: FlowNode) {
   const { left, top, right, bottom } = lane.caculateNodePos()
   const box = node.borderPos()
   const [width, height] = [box.right - box.left, box.bottom - box.top]
   const x = placeInside(box.left, width, [left, right])
   const y = placeInside(box.top, height, [top, bottom])
-  const isFree = lane.nodes.every((other) => {
-    const taken = other.borderPos()
-    return (
-      other === node ||
-      x >= taken.right + WORD ||
-      x + width <= taken.left - WORD ||
-      y >= taken.bottom + WORD ||
-      y + height <= taken.top - WORD
-    )
+  const isFree = canvas.data!.nodes.every((other) => {
+    if (other === node || other.data.isCompositeItem || other.data.hide || lane.isChildOf(other)) return true
+    const room = other.holder === lane ? WORD : 0
+    return !overlap(inflate(other.borderPos(), room), {
+      left: x,
+      top: y,
+      right: x + width,
+      bottom: y + height,
+    })
   })
   return isFree ? { offsetX: x - box.left, offsetY: y - box.top } : {}
 }
@@ -104,7 +104,7 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
   if (!canvas.isFlow || node.data.isContainer || !isInPool(node)) return
   const lane = findLane(canvas, node, (lane) => (end ? lane.isInNodePos(end.x, end.y) : lane.covers(node)))
   if (!lane || (holder && joinsLanes(lane, node))) return
-  node.move(stepInside(lane, node), { quiet: true, keepHolder: true })
+  node.move(stepInside(canvas, lane, node), { quiet: true, keepHolder: true })
   // It may have grown already, but only just enough.
   const isNarrow = [lane.width() - node.width(), lane.height() - node.height()].some(
     (free) => free < 2 * BESIDE_BORDER,
@@ -116,8 +116,8 @@ export function takeIntoLane(canvas: DrawCanvas, node: FlowNode, end?: Point): v
 }
 
 /** Whether a step stands free in a lane, once inside, without that growing. */
-function hasRoomFor(lane: FlowContainerNode, step: FlowNode): boolean {
-  const { offsetX, offsetY } = stepInside(lane, step)
+function hasRoomFor(canvas: DrawCanvas, lane: FlowContainerNode, step: FlowNode): boolean {
+  const { offsetX, offsetY } = stepInside(canvas, lane, step)
   if (offsetX === undefined || offsetY === undefined) return false
   const { left, top, right, bottom } = step.borderPos()
   const room = inflate(lane.caculateNodePos(), -BESIDE_BORDER)
@@ -164,7 +164,8 @@ export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): vo
       findLane(
         canvas,
         step,
-        (lane) => lane.isInNodePos(x, y) && (hasRoomFor(lane, step) || mayGrowFor(canvas, lane, step)),
+        (lane) =>
+          lane.isInNodePos(x, y) && (hasRoomFor(canvas, lane, step) || mayGrowFor(canvas, lane, step)),
       )
     const inside = corners.find(isMeant)
     if (inside) takeIntoLane(canvas, step, inside)
@@ -250,9 +251,10 @@ export function holdArrows(canvas: DrawCanvas): boolean {
     if (!(pool instanceof FlowContainerNode) || pool !== other?.holder) continue
     // One that has left its lane was led around something.
     const isWithin = lane === other && isIn(line.canvasBounds(), lane!.borderPos())
-    const [inside, way] = [(isWithin ? lane! : pool).borderPos(), reachOf(line, shapes)]
     const all = pool.getCompositeItemNodes() as FlowContainerNode[]
     const [first, last] = isWithin ? [lane!, lane!] : [all[0], all.at(-1)!]
+    const [{ left, top }, { right, bottom }] = [first, last].map((lane) => lane.caculateNodePos())
+    const [inside, way] = [{ left, top, right, bottom }, reachOf(line, shapes)]
     const isUpright = areUpright(pool)
     for (const [side, opposite, lane, out] of [
       ['left', 'right', first, inside.left - way.left],

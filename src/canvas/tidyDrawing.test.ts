@@ -4,7 +4,7 @@ import type { ConnectorSpecification } from '@/lines'
 import { crossingsOf, runsThrough, takeBestSides } from '@/lines/bestSides'
 import { settleNew } from '@/lines/settleLine'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType, SplitStrategyType } from '@/model'
-import type { FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
+import type { CompositeSwimPoolNode, FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, drag, openCanvas } from './testCanvas'
 import { isStraight } from './withoutHarm'
@@ -687,6 +687,22 @@ function drawChart(steps: string[], arrows: string[]) {
   })
   return { canvas, lines }
 }
+
+it('leaves an arrow that runs along the titles of lanes as much room there as at their other borders', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const pool = addBox(canvas, [0, 0, 600, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
+  const [start, ask] = [94, 194].map((y) => addBox(canvas, [90, y, 120, 40]))
+  const choice = addBox(canvas, [370, 74, 160, 80], NodeType.CONDITION)
+  const repair = addBox(canvas, [390, 230, 120, 40])
+  const join = joinsOn(canvas)
+  join(start, BOTTOM_MIDDLE, ask, TOP_MIDDLE)
+  join(ask, RIGHT_MIDDLE, choice, LEFT_MIDDLE)
+  join(choice, BOTTOM_MIDDLE, repair, TOP_MIDDLE)
+  const line = join(choice, TOP_MIDDLE, ask, LEFT_MIDDLE, 'no')
+  canvas.beautyDraw()
+  const { top } = pool.getCompositeItemNodes()[0].caculateNodePos()
+  expect(line.canvasBounds().top - top).toBeGreaterThanOrEqual(19)
+})
 
 it('leads no arrow through a step when the lanes grow for another one', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)

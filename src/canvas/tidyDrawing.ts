@@ -14,12 +14,11 @@ import {
   equalVerticalMiddleDistance,
 } from './align'
 import { inColumn, inRow, placeOn } from './boxAxes'
-import { settleInside } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { levelJoined, levelLines, slantedLines } from './levelJoined'
 import { unselectAll } from './selection'
 import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
-import { isSame, withoutHarm } from './withoutHarm'
+import { withoutHarm } from './withoutHarm'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain
 // get equal gaps.
@@ -71,7 +70,6 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   const places = () =>
     canvas.data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y, style.width, style.height])
   const before = places()
-  const boxes = new Map(canvas.data.nodes.map((node) => [node, boxOf(node)]))
   const wayFrom = (last: number[]) =>
     places().reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
   // What stands in line now may have come almost into line with others.
@@ -81,7 +79,6 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
     way = wayFrom(last)
     if (round > 1 && way > FAR) break
   }
-  for (const [node, box] of boxes) if (!isSame(box, boxOf(node))) settleInside(canvas, node)
   canvas.lineLineInstance?.leaveShapes()
   canvas.lineLineInstance?.bendAround([])
   const isTidy = wayFrom(before) > 0 || !slantedLines(canvas, nodes).length

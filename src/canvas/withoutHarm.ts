@@ -11,6 +11,7 @@ import { type NodeStyle, ShapeType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { boundingBox, seenBox } from '@/base/turnedBox'
 import { type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
+import { containerUnder } from './containment'
 import type { DrawCanvas } from './DrawCanvas'
 import { findNodeById } from './lookup'
 import { anchorOf } from './nodeCommands'
@@ -34,8 +35,7 @@ const boxOf = (node: FlowNode): Box => {
   const { x, y, width, height } = styleOf(node)
   return { x, y, width, height }
 }
-export const isSame = (a: Box, b: Box) =>
-  a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height
+const isSame = (a: Box, b: Box) => a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height
 
 /** How far two boxes are apart; less than nothing where they share ground. */
 const gapOf = (a: Area, b: Area) =>
@@ -127,6 +127,7 @@ export function withoutHarm(
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)
   const held = nodes.filter((node) => node.holder?.isInNode(node))
+  const places = new Map(nodes.map((node) => [node, containerUnder(canvas, node)]))
   arrange()
   // Lines may be painted where their nodes don't stay: they have to see them go back.
   showLines(canvas)
@@ -145,6 +146,11 @@ export function withoutHarm(
     for (const one of all)
       if (one instanceof FlowContainerNode) one.resize({}, { quiet: true, underway: true })
   }
+  /** Whether a node has come into a container that it doesn't belong to. */
+  const hasStrayed = (node: FlowNode) => {
+    const place = hasMoved(node) && containerUnder(canvas, node)
+    return place && place !== node.holder && place !== places.get(node)
+  }
   /** Of nodes that are in each other's way the one that has come the longer way goes back. */
   const farther = (...pair: FlowNode[]) => pair.filter(hasMoved).sort((a, b) => way(b) - way(a))[0]
 
@@ -153,6 +159,7 @@ export function withoutHarm(
       ...covering(nodes, before, hasMoved, isFlow ? ROOM_IN_FLOW : ROOM).map((pair) => farther(...pair)),
       // Not every container grows with what it holds.
       ...held.filter((node) => !node.holder?.isInNode(node)).map((node) => farther(node, node.holder!)),
+      ...nodes.filter(hasStrayed),
       ...bent(canvas, straight).map((ends) => farther(...ends)),
       ...disordered().flatMap((members) => members.filter(hasMoved)),
     ].filter(Boolean)
