@@ -183,3 +183,14 @@ it('a long label at the edge of the paper stands beside its line, free of the sh
   expect(covered.left).toBeGreaterThan(0)
   expect(overlap(covered, shape)).toBe(false)
 })
+
+it('a label leaves the upright part of its line where that passes close by a shape', () => {
+  const boxes: Record<string, NodeBox> = { from: box(0, 200), to: box(400, 0) }
+  const layer = new LineCanvas('passing', { boxOf: (id) => boxes[id] })
+  const line = layer.connect('from', 'to', { line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE } })!
+  line.setMiddleDesc('no')
+  const upright = line.drawnSegments()[1].xStart
+  expect(labelPlace(line, 'middle').x).toBe(upright)
+  const passed = { left: upright + 20, right: upright + 180, top: 60, bottom: 180 }
+  expect(labelPlace(line, 'middle', [passed]).box.right).toBeLessThan(upright)
+})

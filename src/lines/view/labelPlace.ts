@@ -125,6 +125,7 @@ export function labelPlace(
   return (
     clear.find((place) => isFarFromShapes(place) && isFarFromLines(place)) ??
     clear.find(isFarFromShapes) ??
+    elsewhere.find((place) => hasRoom(place) && isClear(place) && isFarFromShapes(place)) ??
     clear.find(isFarFromLines) ??
     clear[0] ??
     elsewhere.find((place) => hasRoom(place) && isClear(place)) ??
