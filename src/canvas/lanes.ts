@@ -1,5 +1,6 @@
 import { type Area, inflate, type Point } from '@/geometry'
 import { isEdge, labelHurdles, labelPlace, overlap, type SvgConnectorLine } from '@/lines'
+import { FunctionType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
 import { type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
@@ -154,11 +155,12 @@ function mayGrowFor(
 /** Steps that the edge of a single pool cuts come into the lane there, if that has room for them or may grow. */
 export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
   if (!canvas.isFlow) return
-  const pools = canvas.data!.nodes.filter(({ data }) => data.isComposite && !data.hide)
+  const composites = canvas.data!.nodes.filter(({ data }) => data.isComposite && !data.hide)
   for (const step of steps) {
     if (step.holder || step.data.isContainer) continue
     const { left, top, right, bottom } = step.borderPos()
-    if (pools.filter((pool) => overlap(pool.borderPos(), step.borderPos())).length !== 1) continue
+    const [pool, ...others] = composites.filter((pool) => overlap(pool.borderPos(), step.borderPos()))
+    if (pool?.functionType() !== FunctionType.SWIM_POOL || others.length) continue
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
     const isMeant = ({ x, y }: Point) =>
       findLane(
