@@ -826,6 +826,22 @@ it.each([
   expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(3)
 })
 
+it('leaves the branches of a decision on the corners that the hand chose', () => {
+  const { canvas, lines } = drawChart(
+    [
+      ...['report 200 110', 'call 500 110', 'photo 200 250', 'clear? 500 250'],
+      ...['assess 500 380', 'pay 500 510', 'check 200 510'],
+    ],
+    [
+      ...['report BOTTOM photo TOP', 'call BOTTOM clear? TOP', 'photo RIGHT clear? LEFT'],
+      ...['clear? BOTTOM assess TOP clear', 'assess BOTTOM pay TOP', 'pay LEFT check RIGHT'],
+      ...['check TOP assess LEFT', 'clear? RIGHT photo BOTTOM unclear,again'],
+    ],
+  )
+  canvas.beautyDraw()
+  expect(lines.at(-1)!.xStart).toBe(580)
+})
+
 it('brings a step level with the next one where another arrow passes right below it on its way there', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const join = joinsOn(canvas)

@@ -195,6 +195,9 @@ function leaveDot(line: SvgConnectorLine, end: LineEnd, another: LineEnd, solids
 
 /** Leads a line to the best sides of its nodes. Beside a table an end stays with its row. */
 export function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
+  const { isLed, start, end } = line
+  const dots = () => [start.x, start.y, end.x, end.y].join()
+  const before = dots()
   for (const end of ends) {
     const { element, other } = end
     const place = element!.placeBesideRow(end, other)
@@ -204,6 +207,8 @@ export function takeNewSides(line: SvgConnectorLine, solids: Area[], ends = [lin
   takeBestSides(line, true, solids)
   line.paint()
   keepSides(line)
+  // Where the hand has led it there is no better place.
+  if (dots() === before) line.isLed = isLed
 }
 
 /** A line that winds because others hold the sides towards its other end takes one of these, if they find better ones. */
