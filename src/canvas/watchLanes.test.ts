@@ -34,6 +34,15 @@ it.each([
   },
 )
 
+it('keeps the distance of steps beside a pool that is made larger over them', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [30, 20, 300, 400], NodeType.VERTICAL_SWIM_POOL)
+  const steps = [195, 360].map((x) => addBox(canvas, [x, 480, 120, 40]))
+  enlarge(canvas, pool, [610, 680])
+  expect(steps[1].data.style.x - steps[0].data.style.x).toBe(165)
+  expect(pool).toBe(steps[1].holder?.holder)
+})
+
 it('leaves finished steps where they are when a pool is laid over them and made larger', () => {
   const canvas = openCanvas()
   const steps = [

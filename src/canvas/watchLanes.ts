@@ -50,12 +50,16 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     const drawn = canvas.data!.nodes
     const isOlder = ({ node }: (typeof steps)[number]) => drawn.indexOf(node) < drawn.indexOf(pool)
     const isLaidOver = isAcross || (!!covered.length && [...held, ...covered].every(isOlder))
-    /** None that the pool covers now comes out of it again. */
-    const roomFor = (node: FlowNode) =>
-      Math.max(0, placeOn(pool.data.style, axis, 1) - BESIDE_BORDER - placeOn(node.data.style, axis, 1))
+    /** None that the pool covers now comes out of it again, and none comes closer to another one. */
+    const roomFor = ({ next }: (typeof steps)[number]) => {
+      const ends = covered
+        .filter((step) => step.next === next)
+        .map(({ node }) => placeOn(node.data.style, axis, 1))
+      return Math.max(0, placeOn(pool.data.style, axis, 1) - BESIDE_BORDER - Math.max(...ends))
+    }
     const ways = steps.map((step) => {
       if (isLaidOver) return 0
-      return covered.includes(step) ? Math.min(wayOf(step), roomFor(step.node)) : wayOf(step)
+      return covered.includes(step) ? Math.min(wayOf(step), roomFor(step)) : wayOf(step)
     })
     steps.forEach(({ node, place }, index) => {
       if (node.holder === pool && !isLaidOver) return
