@@ -826,20 +826,31 @@ it.each([
   expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(3)
 })
 
-it('leaves the branches of a decision on the corners that the hand chose', () => {
-  const { canvas, lines } = drawChart(
-    [
+it.each([
+  {
+    steps: [
       ...['report 200 110', 'call 500 110', 'photo 200 250', 'clear? 500 250'],
       ...['assess 500 380', 'pay 500 510', 'check 200 510'],
     ],
-    [
+    arrows: [
       ...['report BOTTOM photo TOP', 'call BOTTOM clear? TOP', 'photo RIGHT clear? LEFT'],
-      ...['clear? BOTTOM assess TOP clear', 'assess BOTTOM pay TOP', 'pay LEFT check RIGHT'],
-      ...['check TOP assess LEFT', 'clear? RIGHT photo BOTTOM unclear,again'],
+      ...['assess BOTTOM pay TOP', 'pay LEFT check RIGHT', 'check TOP assess LEFT'],
     ],
-  )
+    branches: ['clear? BOTTOM assess TOP clear', 'clear? RIGHT photo BOTTOM unclear,again'],
+  },
+  {
+    steps: ['see 250 200', 'good? 250 330', 'next 520 200', 'buy 520 330'],
+    arrows: ['see BOTTOM good? TOP', 'next LEFT see RIGHT'],
+    branches: ['good? RIGHT next BOTTOM no', 'good? BOTTOM buy LEFT yes'],
+  },
+])('leaves branches on the corners that the hand chose: $branches', ({ steps, arrows, branches }) => {
+  const { canvas, lines } = drawChart(steps, [...arrows, ...branches])
   canvas.beautyDraw()
-  expect(lines.at(-1)!.xStart).toBe(580)
+  const corners = lines.slice(-2).map(({ start }) => start.connector!.pos)
+  const chosen = branches.map((branch) =>
+    branch.includes('? RIGHT') ? { x: 100, y: 50 } : { x: 50, y: 100 },
+  )
+  expect(corners).toEqual(chosen)
 })
 
 it('brings a step level with the next one where another arrow passes right below it on its way there', () => {

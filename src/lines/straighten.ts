@@ -63,18 +63,29 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
     .filter((other) => other !== line && areTogether(other.start, dot) && isBranch(other))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
   const settle = watchHarm(line, muddleOf)
+  const isKeptOff = !line.isLed && !areTogether(start, dot)
+  const before = [line, ...branches].map((one) => ({ one, text: one.storedText(), length: lengthOf(one) }))
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
-  for (const branch of branches) {
-    keepApart(branch)
-    const [text, crossings, isStubShared] = [branch.storedText(), crossingsOf(branch), !isMerged(branch)]
-    leaveDot(branch, branch.start, line.start, solids)
-    straighten(branch, solids)
-    // It turns aside at once: across others it would be no clearer.
-    if (isStubShared && crossingsOf(branch) > crossings) leadBack(branch, text)
-  }
+  for (const branch of branches) giveWay(branch, line, solids)
+  // The hand has kept off the corner of a branch: that stays unless it finds one as good.
+  const isHarmed = branches.some((branch, i) => {
+    const { length } = before[i + 1]
+    return areTogether(branch.start, start) || lengthOf(branch) > longer.chosen * length
+  })
+  if (isKeptOff && isHarmed) return before.forEach(({ one, text }) => leadBack(one, text))
   makeWay(line)
   settle()
+}
+
+/** A branch leaves the dot that a straight line takes. */
+function giveWay(branch: SvgConnectorLine, line: SvgConnectorLine, solids: Area[]) {
+  keepApart(branch)
+  const [text, crossings, isStubShared] = [branch.storedText(), crossingsOf(branch), !isMerged(branch)]
+  leaveDot(branch, branch.start, line.start, solids)
+  straighten(branch, solids)
+  // It turns aside at once: across others it would be no clearer.
+  if (isStubShared && crossingsOf(branch) > crossings) leadBack(branch, text)
 }
 
 /**
