@@ -839,8 +839,8 @@ it.each([
     branches: ['clear? BOTTOM assess TOP clear', 'clear? RIGHT photo BOTTOM unclear,again'],
   },
   {
-    steps: ['see 250 200', 'good? 250 330', 'next 520 200', 'buy 520 330'],
-    arrows: ['see BOTTOM good? TOP', 'next LEFT see RIGHT'],
+    steps: ['start 250 100', 'see 250 200', 'good? 250 330', 'next 520 200', 'buy 520 330'],
+    arrows: ['see BOTTOM good? TOP', 'next LEFT see RIGHT', 'start BOTTOM see TOP'],
     branches: ['good? RIGHT next BOTTOM no', 'good? BOTTOM buy LEFT yes'],
   },
 ])('leaves branches on the corners that the hand chose: $branches', ({ steps, arrows, branches }) => {
