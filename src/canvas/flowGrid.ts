@@ -66,12 +66,13 @@ export function partCovering(
     )?.[1]
     if (!covered) continue
     const way = (place: BoxArea) => Math.abs(place.x - box.x) + Math.abs(place.y - box.y)
+    const isFree = (place: BoxArea) => others.every(([, other]) => apart(place, other) >= CLOSE)
     const [nearest] = [inColumn, inRow]
       .flatMap(({ along, length }) => [
-        { ...box, [along]: covered[along] + covered[length] + PARTED },
-        { ...box, [along]: covered[along] - box[length] - PARTED },
+        (gap: number) => ({ ...box, [along]: covered[along] + covered[length] + gap }),
+        (gap: number) => ({ ...box, [along]: covered[along] - box[length] - gap }),
       ])
-      .filter((place) => others.every(([, other]) => apart(place, other) >= CLOSE))
+      .flatMap((beside) => [PARTED, CLOSE].map(beside).find(isFree) ?? [])
       .sort((a, b) => way(a) - way(b))
     if (nearest) parted.set(node, nearest)
   }

@@ -54,6 +54,34 @@ it('parts two steps of a flow that lie on each other by a little', () => {
   expect(last.data.style.y).toBe(below.data.style.y)
 })
 
+it('leaves an arrow room between the borders of a step put right below a decision and the next row', () => {
+  const canvas = openCanvas()
+  const decision = addBox(canvas, [342, 221, 160, 80], NodeType.CONDITION)
+  const [before, put, next, last] = [
+    [617, 241],
+    [362, 301],
+    [810, 380],
+    [108, 380],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  connect(canvas, decision, 'RIGHT', before, 'LEFT')
+  connect(canvas, before, 'BOTTOM', put, 'RIGHT')
+  connect(canvas, put, 'BOTTOM', next, 'TOP')
+  connect(canvas, next, 'LEFT', last, 'RIGHT')
+  canvas.beautyDraw()
+  expect(next.data.style.y - put.borderPos().bottom).toBeGreaterThanOrEqual(25)
+})
+
+it('leaves a step that lies a little on another one between its neighbours', () => {
+  const canvas = openCanvas()
+  const [first, second] = [260, 420].map((y) => addBox(canvas, [400, y, 160, 80], NodeType.CONDITION))
+  const put = addBox(canvas, [420, 325, 120, 40])
+  connect(canvas, addBox(canvas, [140, 280, 120, 40]), 'RIGHT', first, 'LEFT')
+  connect(canvas, second, 'TOP', put, 'BOTTOM')
+  canvas.beautyDraw()
+  expect(put.data.style.y).toBeGreaterThan(first.borderPos().bottom + 20)
+  expect(put.borderPos().bottom).toBeLessThan(second.data.style.y)
+})
+
 it('parts rows that leave no room between them for arrows', () => {
   const canvas = openCanvas()
   const rows = [20, 120].map((y) => [40, 300, 560].map((x) => addBox(canvas, [x, y, 160, 80])))

@@ -10,6 +10,8 @@ const PARTED = 40
 /** A part of an arrow that turns a corner can't be seen if it is shorter: it gets so much. */
 const SHORT = 15
 const LEG = 25
+/** Steps that cover each other by no more stand above each other. */
+const TOUCHING = 5
 /** Even gaps are whole pixels: so much may be missing. */
 const SLACK = 1
 
@@ -73,10 +75,11 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
   )
   const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
     const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
-    // Without a word an arrow that turns aside finds its way.
-    const needsRoom = least !== undefined && (least > TIGHT || isFacing(first, second))
-    const covered = isFacing(first, second) ? COVERED : 0
-    return needsRoom && gap(first, second) >= -covered ? [{ first, second, least }] : []
+    if (least === undefined) return []
+    const [room, isOver] = [gap(first, second), isFacing(first, second)]
+    // Without a word an arrow that turns aside finds its way, but not along the borders of both.
+    const needsRoom = least > TIGHT || isOver || room < SHORT
+    return needsRoom && room >= (isOver ? -COVERED : -TOUCHING) ? [{ first, second, least }] : []
   })
   const turning = arrows.flatMap(({ from, to, corner }): Pair[] => {
     const step = corner.x && corner.y && corner[along]
