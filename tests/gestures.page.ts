@@ -789,3 +789,25 @@ test('a line let go just short of a node is joined to it, further away it stays 
   await drag([right(2)[0] + gap / 2 - 5, 132], [right(2)[0] + gap + 30, 66])
   await expect.poll(async () => (await ends()).at(-1)).toEqual([true, true])
 })
+
+test('a double-click between the steps of a lane writes no text that would lie beneath them', async () => {
+  await page.evaluate(
+    ([pool, step]) => {
+      canvas.clearCanvas()
+      const add = (type: NodeType, x: number, y: number) => {
+        const node = canvas.factory.createCommonFlowNode(canvas, type)
+        Object.assign(node.data.style, { x, y })
+        return canvas.addNode(node)
+      }
+      add(pool, 100, 100)
+      canvas.takeIntoLane(add(step, 115, 250))
+      canvas.unselectAll()
+    },
+    [NodeType.VERTICAL_SWIM_POOL, NodeType.PROCESS] as const,
+  )
+  const isWriting = () => page.evaluate(() => canvas.viewData.enableEdit)
+  await page.mouse.dblclick(175, 400)
+  expect(await isWriting()).toBe(false)
+  await page.mouse.dblclick(325, 400)
+  await expect.poll(isWriting).toBe(true)
+})

@@ -65,7 +65,9 @@ export function bodyGestures(live: LiveContainer | undefined, emit: ContentEvent
     dblclick: listener((event, plain) => {
       event.stopPropagation()
       if (data.isComposite) return
-      if (data.isCompositeItem || plain) canvas.editText(node)
+      // Between the steps of a lane its own text would lie hidden.
+      const isFilledLane = data.hasHeader && node.hasChild()
+      if (plain || (data.isCompositeItem && !isFilledLane)) canvas.editText(node)
       else emit('content-dlbclick', event)
     }),
     contextmenu: listener((event, plain) => {
