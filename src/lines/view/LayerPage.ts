@@ -280,6 +280,8 @@ export class LayerPage {
     const { beside } = this
     if (line === beside) return
     this.beside = line
+    // A press there does what the pointer shows.
+    if (this.host) this.host.style.cursor = line?.getAttribute('cursor') ?? ''
     if (beside && lineTargetOf(beside)?.line !== lineTargetOf(over)?.line)
       beside.dispatchEvent(new MouseEvent('mouseout', { bubbles: true }))
     line?.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }))
