@@ -326,3 +326,23 @@ describe('stored form', () => {
     expect([part.controlPos1, part.controlPos2]).toEqual([{ x: 50, y: -40 }, automatic[1]])
   })
 })
+
+it('a line that is led elsewhere, back and there again has the same parts', () => {
+  boxes = { a: box(0, 0), b: box(300, 200) }
+  const line = newLayer().connect('a', 'b')!
+  const [before, { x, y }] = [
+    line.storedText(),
+    { x: line.end.x - line.start.x, y: line.end.y - line.start.y },
+  ]
+  const way = [10, 40, 70].flatMap((by) => [
+    { x: by, y: by - 10 },
+    { x: by, y: by + 20 },
+  ])
+  const lead = () => {
+    line.line.lead([...way, { x, y: 90 }, { x, y }])
+    return line.line.list.map(({ id }) => id)
+  }
+  const parts = lead()
+  line.goBack(before)
+  expect(lead()).toEqual(parts)
+})

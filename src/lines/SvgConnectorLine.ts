@@ -640,7 +640,9 @@ export class SvgConnectorLine {
   /** Takes back what has changed since `storedText` gave this text. A passing look stays. */
   goBack(text: string) {
     const look = this.endLook()
+    const { line: last } = this
     this.read(JSON.parse(text) as StoredLine)
+    this.line.follow(last)
     if (look) this.lay(look)
     this.needRebuild = true
   }

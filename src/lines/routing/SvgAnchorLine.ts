@@ -243,6 +243,15 @@ export class SvgAnchorLine {
     return route
   }
 
+  /** Led as the other way was, its parts are the same ones. */
+  follow({ ids, list }: SvgAnchorLine) {
+    Object.assign(
+      this.ids,
+      ids,
+      list.map(({ id }) => id),
+    )
+  }
+
   /** Takes a new split, reusing the parts and the joints that the user placed. */
   private take(positions: PartPosition[]) {
     const old = this.list
