@@ -356,3 +356,26 @@ describe('arrows of a step that changes sides', () => {
     ])
   })
 })
+
+it('leaves the far end of an arrow on its side when the step is lowered to which another one leads', () => {
+  const [first, other, before] = [40, 430, 680].map((y) => addBox(canvas, [520, y, 120, 40]))
+  const [again, lowered] = [
+    [500, 530],
+    [800, 660],
+  ].map(([x, y]) => addBox(canvas, [x, y, 160, 80], NodeType.CONDITION))
+  const join = (from: FlowNode, side: AnchorPosition, to: FlowNode) =>
+    canvas.addConnectLine(from.id, to.id, {
+      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, side],
+    })!.connectorLine!
+  join(other, AnchorPosition.BOTTOM_MIDDLE, again)
+  join(again, AnchorPosition.RIGHT_MIDDLE, first)
+  join(before, AnchorPosition.RIGHT_MIDDLE, lowered)
+  const line = join(lowered, AnchorPosition.TOP_MIDDLE, first)
+  const end = () => [line.xEnd, line.yEnd]
+  expect(end()).toEqual([640, 60])
+  const settle = canvas.lineLineInstance!.watchSides(lowered.id)
+  lowered.move({ offsetY: 70 }, { underway: true })
+  lowered.move({})
+  settle()
+  expect(end()).toEqual([640, 60])
+})

@@ -322,6 +322,20 @@ export function shorten(line: SvgConnectorLine) {
   takeLeast(line, ways, () => line.line.list.length < length && crossingsOf(line) <= crossings)
 }
 
+/** Leads a line back to the dots that it has left, if that is better now. */
+export function takeBack(line: SvgConnectorLine, dots: LineEnd['connector'][]) {
+  if (dots.every((dot, i) => dot?.pos === [line.start, line.end][i].connector?.pos)) return
+  const [sourceConnector, targetConnector] = dots.map(
+    (dot): ConnectorSpecification | undefined => dot && [AnchorPositionType.CURSOR_CHOOSE, { ...dot.pos }],
+  )
+  takeLeast(line, [
+    () => {
+      line.updateConfig({ sourceConnector, targetConnector })
+      line.paint()
+    },
+  ])
+}
+
 /** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */
 export function leaveCovered(line: SvgConnectorLine) {
   if (!joinsAtRightAngles(line) || isStraight(line) || !meetingsOf(line).covered) return

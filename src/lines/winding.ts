@@ -35,6 +35,7 @@ import {
   slide,
   spareCrossings,
   straighten,
+  takeBack,
   takeNewSides,
 } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -171,6 +172,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     for (const line of crossed) spareCrossings(line, solids)
     if (crossed.length) for (const line of lines) if (line.isLed) takeNewSides(line, solids)
     for (const line of tangled) claimSide(line, solids)
+    // Where one went aside only for what has gone on since, it comes back.
+    for (const line of lines) takeBack(line, dots.get(line)!)
   }
 }
 
