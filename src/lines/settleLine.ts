@@ -1,8 +1,9 @@
 import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
+import { slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
 import { facesOther, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
-import { makeWay, slide, spareCrossings, straighten, takeNewSides } from './straighten'
+import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // What becomes of a line once a hand has drawn it, or led one of its ends elsewhere.

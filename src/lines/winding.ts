@@ -8,6 +8,7 @@ import {
   runsThrough,
   takeBestSides,
 } from './bestSides'
+import { isRoundabout, leaveCovered, shorten, slide, takeBack } from './betterDots'
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
@@ -25,19 +26,7 @@ import {
   winds,
 } from './lineSides'
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
-import {
-  claimSide,
-  isRoundabout,
-  keepSides,
-  leaveCovered,
-  makeWay,
-  shorten,
-  slide,
-  spareCrossings,
-  straighten,
-  takeBack,
-  takeNewSides,
-} from './straighten'
+import { claimSide, keepSides, makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line

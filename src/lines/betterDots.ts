@@ -1,0 +1,115 @@
+import { AnchorPositionPercent } from '@/geometry'
+import { AnchorPositionType } from '@/model'
+import { crossingsOf, lengthOf, meetingsOf, runsThrough } from './bestSides'
+import { leadBack, muddleOf } from './harm'
+import { keepApart } from './keepApart'
+import type { LineEnd } from './LineEnd'
+import { facesOther, isStraight, joinsAtRightAngles, sideOf, sidesTowards, turnsItsBack } from './lineSides'
+import { othersOf } from './othersOf'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+import type { ConnectorSpecification } from './types'
+
+// Dots from which a line takes a better way, also beside the middles of sides.
+
+/** Where an end may share its side with that of another line: so far along it, in percent. */
+export const places = [25, 75]
+
+/** Arrows come to the corners of a decision, and beside a table each place belongs to a row. */
+export function mayShareSide({ element, side }: LineEnd) {
+  const { isDecision, rowHeight, isTimeline } = element!.box()
+  return (!isDecision || side === 'start') && !rowHeight && !isTimeline && !element!.isBar
+}
+
+/** Moves an end along its side, to a place in percent of it. */
+export function slide(line: SvgConnectorLine, { side, connector }: LineEnd, place: number) {
+  const { pos } = connector!
+  const at = pos.x % 100 === 0 ? 'y' : 'x'
+  const dot: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { ...pos, [at]: place }]
+  line.updateConfig(side === 'start' ? { sourceConnector: dot } : { targetConnector: dot })
+  line.paint()
+}
+
+/** Takes that of several ways which does least harm, if it does less than the line's own. */
+function takeLeast(line: SvgConnectorLine, ways: (() => void)[], isMeant = () => true) {
+  const before = line.storedText()
+  const others = othersOf(line)
+  let [least, best] = [muddleOf(line), before]
+  for (const take of ways) {
+    take()
+    if (!runsThrough(line, others)) {
+      keepApart(line, others)
+      const now = muddleOf(line)
+      if (now < least && isMeant()) [least, best] = [now, line.storedText()]
+    }
+    leadBack(line, before)
+  }
+  if (best !== before) leadBack(line, best)
+}
+
+/** A way between sides that face each other leads a long way around if it is so many times as long as it has to be. */
+const AROUND = 1.5
+
+/** Whether a line was led to the far side of one of its nodes, or a long way around them, because others were in its way. */
+export function isRoundabout(line: SvgConnectorLine) {
+  const { start, end } = line
+  const ends = [start, end]
+  if (line.isLed && ends.some(turnsItsBack)) return true
+  const shortest = Math.abs(start.x - end.x) + Math.abs(start.y - end.y)
+  return ends.every(facesOther) && lengthOf(line) > AROUND * shortest
+}
+
+/** Where an end can lie on the sides towards the other one. */
+const dotsTowards = (end: LineEnd) =>
+  sidesTowards(end).flatMap((side) => {
+    const { left: x, top: y } = AnchorPositionPercent[side]
+    return (mayShareSide(end) ? [50, ...places] : [50]).map((place): ConnectorSpecification => [
+      AnchorPositionType.CURSOR_CHOOSE,
+      x === 50 ? { x: place, y } : { x, y: place },
+    ])
+  })
+
+/**
+ * A line that takes a roundabout way, or one around to the far side of a node just below the corner that it leaves, goes
+ * from side to side if there is room beside others.
+ */
+export function shorten(line: SvgConnectorLine) {
+  if (!joinsAtRightAngles(line)) return
+  const { start, end } = line
+  const [{ length }, crossings] = [line.line.list, crossingsOf(line)]
+  const isPast = length === 3 && sideOf(start) === sideOf(end)
+  const isAround = isRoundabout(line)
+  if (!isPast && !isAround) return
+  // The branches of a decision keep their corners.
+  const starts = isAround && !start.element!.box().isDecision ? dotsTowards(start) : [undefined]
+  const ways = starts.flatMap((sourceConnector) =>
+    dotsTowards(end).map((targetConnector) => () => {
+      line.updateConfig({ ...(sourceConnector && { sourceConnector }), targetConnector })
+      line.paint()
+    }),
+  )
+  takeLeast(line, ways, () => line.line.list.length < length && crossingsOf(line) <= crossings)
+}
+
+/** Leads a line back to the dots that it has left, if that is better now. */
+export function takeBack(line: SvgConnectorLine, dots: LineEnd['connector'][]) {
+  if (dots.every((dot, i) => dot?.pos === [line.start, line.end][i].connector?.pos)) return
+  const [sourceConnector, targetConnector] = dots.map(
+    (dot): ConnectorSpecification | undefined => dot && [AnchorPositionType.CURSOR_CHOOSE, { ...dot.pos }],
+  )
+  takeLeast(line, [
+    () => {
+      line.updateConfig({ sourceConnector, targetConnector })
+      line.paint()
+    },
+  ])
+}
+
+/** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */
+export function leaveCovered(line: SvgConnectorLine) {
+  if (!joinsAtRightAngles(line) || isStraight(line) || !meetingsOf(line).covered) return
+  const ends = [line.start, line.end].filter(mayShareSide)
+  takeLeast(
+    line,
+    ends.flatMap((end) => places.map((place) => () => slide(line, end, place))),
+  )
+}
