@@ -194,3 +194,17 @@ it('a label leaves the upright part of its line where that passes close by a sha
   const passed = { left: upright + 20, right: upright + 180, top: 60, bottom: 180 }
   expect(labelPlace(line, 'middle', [passed]).box.right).toBeLessThan(upright)
 })
+
+it('a long label that would lie on a border hides no bend for that', () => {
+  const boxes: Record<string, NodeBox> = { from: box(0, 200), to: box(250, 0) }
+  const layer = new LineCanvas('bends', { boxOf: (id) => boxes[id] })
+  const line = layer.connect('from', 'to', {
+    line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.TOP_MIDDLE],
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, AnchorPosition.BOTTOM_MIDDLE],
+  })!
+  line.setMiddleDesc('No, too dark and too small')
+  const border = { left: 144, right: 146, top: -100, bottom: 500 }
+  const { left, right } = labelPlace(line, 'middle', [border]).box
+  expect([left > 40, right < 290]).toEqual([true, true])
+})

@@ -63,9 +63,11 @@ export function labelPlace(
   const share = back ? 0.25 : middleShare
   const sharesAround = (share: number) =>
     slides.map((slide) => share + slide * (to - from)).filter((at) => at > 0 && at < 1)
-  const onLine = sharesAround(share)
+  const shown = sharesAround(share)
     .map((at) => placeAt(pointAt(at)))
     .filter(({ box }) => !seen.some(([from, to]) => shareInside(from, to, box)))
+  const besideBends = shown.filter(({ box }) => !parts.slice(1).some((part) => isIn(startOf(part), box)))
+  const onLine = besideBends.length ? besideBends : shown
 
   const { xStart, yStart, xEnd, yEnd } = parts[index]
   const [dx, dy] = [xEnd - xStart, yEnd - yStart]
@@ -264,6 +266,9 @@ function middlePart(parts: LineSegment[], width: number, height: number): number
   const lengths = parts.map(lengthOf)
   return lengths[middle] >= needed ? middle : lengths.indexOf(Math.max(...lengths))
 }
+
+const isIn = ({ x, y }: Point, { left, top, right, bottom }: Area) =>
+  x > left - 1 && x < right + 1 && y > top - 1 && y < bottom + 1
 
 const startOf = ({ xStart, yStart }: LineSegment): Point => ({ x: xStart, y: yStart })
 const turned = ({ xStart, yStart, xEnd, yEnd }: LineSegment): LineSegment => ({
