@@ -812,6 +812,7 @@ it.each([
       ...['sure? BOTTOM wait LEFT unclear', 'book BOTTOM end TOP', 'go LEFT end RIGHT'],
     ],
     direct: 'book BOTTOM end TOP',
+    parts: 3,
   },
   {
     steps: ['new? 460 340', 'mend 480 140', 'right? 650 340', 'try 650 140'],
@@ -819,11 +820,30 @@ it.each([
       ...['new? RIGHT mend BOTTOM', 'mend RIGHT right? LEFT', 'right? TOP try BOTTOM', 'try LEFT mend RIGHT'],
     ],
     direct: 'mend RIGHT right? LEFT',
+    parts: 3,
   },
-])('leads no arrow around the whole drawing: $direct', ({ steps, arrows, direct }) => {
+  {
+    steps: ['ask 300 140', 'talk 518 360', 'call 700 140', 'doubt 300 500', 'begin 110 140'],
+    arrows: ['begin RIGHT ask LEFT', 'doubt TOP ask BOTTOM', 'ask RIGHT talk TOP', 'call LEFT ask RIGHT'],
+    direct: 'ask RIGHT talk TOP',
+    parts: 2,
+  },
+  {
+    steps: [
+      ...['luggage? 110 180', 'show 474 180', 'happy? 655 180', 'wish 858 180'],
+      ...['sleep 110 335', 'find 271 335', 'offer 474 335', 'key 271 40'],
+    ],
+    arrows: [
+      ...['luggage? BOTTOM show BOTTOM no', 'happy? BOTTOM offer RIGHT no', 'offer TOP show BOTTOM'],
+      ...['find TOP key BOTTOM', 'wish BOTTOM sleep TOP'],
+    ],
+    direct: 'wish BOTTOM sleep TOP',
+    parts: 3,
+  },
+])('leads no arrow around the whole drawing: $direct', ({ steps, arrows, direct, parts }) => {
   const { canvas, lines } = drawChart(steps, arrows)
   canvas.beautyDraw()
-  expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(3)
+  expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(parts)
 })
 
 it.each([

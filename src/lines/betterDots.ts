@@ -1,6 +1,6 @@
 import { AnchorPositionPercent } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { crossingsOf, lengthOf, meetingsOf, runsThrough } from './bestSides'
+import { crossingsOf, meetingsOf, runsThrough } from './bestSides'
 import { leadBack, muddleOf } from './harm'
 import { keepApart } from './keepApart'
 import type { LineEnd } from './LineEnd'
@@ -46,16 +46,19 @@ function takeLeast(line: SvgConnectorLine, ways: (() => void)[], isMeant = () =>
   if (best !== before) leadBack(line, best)
 }
 
-/** A way between sides that face each other leads a long way around if it is so many times as long as it has to be. */
-const AROUND = 1.5
-
-/** Whether a line was led to the far side of one of its nodes, or a long way around them, because others were in its way. */
+/** Whether a line was led to the far side of one of its nodes, or around them, because others were in its way. */
 export function isRoundabout(line: SvgConnectorLine) {
-  const { start, end } = line
-  const ends = [start, end]
+  const ends = [line.start, line.end]
   if (line.isLed && ends.some(turnsItsBack)) return true
-  const shortest = Math.abs(start.x - end.x) + Math.abs(start.y - end.y)
-  return ends.every(facesOther) && lengthOf(line) > AROUND * shortest
+  // From sides that face each other it need not go farther than its nodes reach.
+  const [a, b] = ends.map(({ element }) => element!.area())
+  const { left, top, right, bottom } = line.canvasBounds()
+  const isBeyond =
+    left < Math.min(a.left, b.left) ||
+    top < Math.min(a.top, b.top) ||
+    right > Math.max(a.right, b.right) ||
+    bottom > Math.max(a.bottom, b.bottom)
+  return isBeyond && ends.every(facesOther)
 }
 
 /** Where an end can lie on the sides towards the other one. */

@@ -12,7 +12,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  * A line that leaves together with another branch, one that does so for more than a stub, one that winds or has no room,
  * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by.
  */
-const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.3 }
+const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.1 }
 
 /** What a line has to do with others that other sides could spare it. */
 export const clashesOf = (line: SvgConnectorLine) =>
