@@ -34,13 +34,22 @@ it.each([
   },
 )
 
-it('keeps the distance of steps beside a pool that is made larger over them', () => {
+it('lays no step beside a pool that is made larger over them onto the next one', () => {
   const canvas = openCanvas()
   const pool = addBox(canvas, [30, 20, 300, 400], NodeType.VERTICAL_SWIM_POOL)
   const steps = [195, 360].map((x) => addBox(canvas, [x, 480, 120, 40]))
   enlarge(canvas, pool, [610, 680])
-  expect(steps[1].data.style.x - steps[0].data.style.x).toBe(165)
+  expect(steps[1].data.style.x - steps[0].borderPos().right).toBe(40)
   expect(pool).toBe(steps[1].holder?.holder)
+})
+
+it('keeps steps level with those beside a pool that is made larger over them', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [75, 25, 450, 300], NodeType.HORIZONTAL_SWIM_POOL)
+  const [within, beside] = [300, 580].map((x) => addBox(canvas, [x, 230, 120, 40]))
+  addBox(canvas, [580, 400, 120, 40])
+  enlarge(canvas, pool, [955, 465])
+  expect(beside.data.style.y).toBe(within.data.style.y)
 })
 
 it('leaves finished steps where they are when a pool is laid over them and made larger', () => {

@@ -1,10 +1,19 @@
 import { FlowContainerNode, type FlowNode } from '@/nodes'
-import { inColumn, inRow, placeOn } from './boxAxes'
+import { across, apartAlong, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { areUpright, asideIn, BESIDE_BORDER, isInPool, joinsLanes, placeInside, takeIntoLane } from './lanes'
 
 /** So far beside the middle of their lane steps still keep to that. */
 const NEAR_MIDDLE = 40
+/** No step comes closer than this to the next one. */
+const APART = 40
+
+/** A step in a pool or beside it, where it stood before, and the lane next to it. */
+interface Step {
+  node: FlowNode
+  place: number
+  next: { leader: FlowNode; before: number }
+}
 
 /**
  * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps near the
@@ -46,26 +55,28 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
       return axis === inColumn ? pool.isInNodePos(x + by, y) : pool.isInNodePos(x, y + by)
     }
     const covered = steps.filter(({ node }) => !node.holder && covers(node))
-    const wayOf = ({ next: { leader, before } }: (typeof steps)[number]) => placeOf(leader) - before
+    const wayOf = ({ next: { leader, before } }: Step) => placeOf(leader) - before
     const drawn = canvas.data!.nodes
-    const isOlder = ({ node }: (typeof steps)[number]) => drawn.indexOf(node) < drawn.indexOf(pool)
+    const isOlder = ({ node }: Step) => drawn.indexOf(node) < drawn.indexOf(pool)
     const isLaidOver = isAcross || (!!covered.length && [...held, ...covered].every(isOlder))
-    /** None that the pool covers now comes out of it again, and none comes closer to another one. */
-    const roomFor = ({ next }: (typeof steps)[number]) => {
-      const ends = covered
-        .filter((step) => step.next === next)
-        .map(({ node }) => placeOn(node.data.style, axis, 1))
-      return Math.max(0, placeOn(pool.data.style, axis, 1) - BESIDE_BORDER - Math.max(...ends))
+    const ways = new Map(steps.map((step) => [step, isLaidOver ? 0 : wayOf(step)]))
+    // None that the pool covers now comes out of it again, nor onto the next one.
+    const end = placeOn(pool.data.style, axis, 1) - BESIDE_BORDER
+    const gap = (step: Step, next: Step) => gapAlong(step.node.data.style, next.node.data.style, across(axis))
+    const isFacing = (step: Step, next: Step) =>
+      apartAlong(step.node.data.style, next.node.data.style, axis) < 0
+    const fromEnd = covered.toSorted((a, b) => b.place - a.place)
+    for (const [i, step] of fromEnd.entries()) {
+      const ahead = fromEnd.slice(0, i).filter((next) => gap(step, next) >= 0 && isFacing(step, next))
+      const rooms = ahead.map((next) => ways.get(next)! + Math.max(0, gap(step, next) - APART))
+      const room = Math.max(0, Math.min(end - placeOn(step.node.data.style, axis, 1), ...rooms))
+      ways.set(step, Math.min(ways.get(step)!, room))
     }
-    const ways = steps.map((step) => {
-      if (isLaidOver) return 0
-      return covered.includes(step) ? Math.min(wayOf(step), roomFor(step)) : wayOf(step)
-    })
-    steps.forEach(({ node, place }, index) => {
-      if (node.holder === pool && !isLaidOver) return
-      const by = place + ways[index] - placeOf(node)
+    for (const [{ node, place }, way] of ways) {
+      if (node.holder === pool && !isLaidOver) continue
+      const by = place + way - placeOf(node)
       if (node.holder || covers(node, by)) move(node, by)
-    })
+    }
     const nodes = steps
       .filter(({ node }) => (node.holder ? isLaidOver : covers(node)))
       .map(({ node }) => node)
