@@ -90,6 +90,9 @@ function evenGapsOf(
   ]
 }
 
+/** By so much gaps differ that were meant to be even. */
+const ALMOST_EVEN = 12
+
 /**
  * Gives the steps of each chain even gaps, the longest first, and of several the one that has them. What stands level with
  * them comes along. A chain that meets others at two places keeps these.
@@ -101,7 +104,8 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
   let usual: number | undefined
   const drawnGaps = (chain: Step[]) =>
     chain.slice(1).map(({ box }, index) => gapAlong(chain[index].box, box, axis))
-  const isEven = (chain: Step[]) => Math.max(...drawnGaps(chain)) - Math.min(...drawnGaps(chain)) <= 1
+  const isEven = (chain: Step[]) =>
+    Math.max(...drawnGaps(chain)) - Math.min(...drawnGaps(chain)) <= ALMOST_EVEN
   for (const chain of chains.toSorted((a, b) => b.length - a.length || +isEven(b) - +isEven(a))) {
     const bands = bandsOf(steps, along)
     const line = chain.map((step) => step[along])

@@ -27,9 +27,12 @@ export function lineUp(
   const joined = new Set(
     arrows.flatMap(({ from, to }) => [`${from.node.id} ${to.node.id}`, `${to.node.id} ${from.node.id}`]),
   )
+  const asideOn = (a: Step, b: Step, axis: BoxAxis) => Math.abs(placeOn(a.box, axis) - placeOn(b.box, axis))
   const pairs = steps.flatMap((a, index) =>
     steps.slice(index + 1).flatMap((b) => {
-      const aside = Math.abs(placeOn(a.box, axis) - placeOn(b.box, axis))
+      const aside = asideOn(a, b, axis)
+      // On both lines they would lie exactly on each other.
+      if (aside > 1 && apart(a.box, b.box) < 0 && asideOn(a, b, across(axis)) <= 1) return []
       const limit = aside <= 1 ? Infinity : reach(a, b)
       return aside <= limit ? { a, b, aside, limit, isJoined: joined.has(`${a.node.id} ${b.node.id}`) } : []
     }),

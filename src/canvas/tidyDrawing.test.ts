@@ -846,6 +846,28 @@ it.each([
   expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(parts)
 })
 
+it('leaves a row that is almost even as it is, whatever stands above it', () => {
+  const { canvas } = drawChart(
+    ['ask 100 160', 'see 300 160', 'try 740 160', 'mix 300 340', 'bake 525 340', 'eat 740 340'],
+    [
+      ...['ask RIGHT see LEFT', 'see BOTTOM mix TOP', 'mix RIGHT bake LEFT', 'bake RIGHT eat LEFT'],
+      ...['eat TOP try BOTTOM', 'try LEFT see RIGHT'],
+    ],
+  )
+  canvas.beautyDraw()
+  expect(canvas.data!.nodes.map((node) => node.centerPos().x)).toEqual([100, 300, 740, 300, 520, 740])
+})
+
+it('parts a step from the one before it that it was laid on in their row', () => {
+  const { canvas } = drawChart(
+    ['ask 200 200', 'see 450 200', 'try 490 200'],
+    ['ask RIGHT see LEFT', 'see RIGHT try LEFT'],
+  )
+  canvas.beautyDraw()
+  const [, see, next] = canvas.data!.nodes
+  expect(next.data.style.x - see.borderPos().right).toBeGreaterThanOrEqual(20)
+})
+
 it.each([
   {
     steps: [
