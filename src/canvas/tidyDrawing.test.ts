@@ -846,6 +846,15 @@ it.each([
   expect(lines[arrows.indexOf(direct)].line.list.length).toBeLessThanOrEqual(parts)
 })
 
+it('leads a new arrow over a row without a hook where others cross the way below it', () => {
+  const columns = [270, 474, 678]
+  const { lines } = drawChart(
+    [...columns.flatMap((x) => [`up${x} ${x} 180`, `down${x} ${x} 335`]), 'last 880 180', 'end 110 335'],
+    [...columns.map((x) => `down${x} TOP up${x} BOTTOM`), 'last BOTTOM end TOP'],
+  )
+  expect(lines.at(-1)!.line.list.length).toBeLessThanOrEqual(3)
+})
+
 it('leaves a row that is almost even as it is, whatever stands above it', () => {
   const { canvas } = drawChart(
     ['ask 100 160', 'see 300 160', 'try 740 160', 'mix 300 340', 'bake 525 340', 'eat 740 340'],

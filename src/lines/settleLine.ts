@@ -1,7 +1,7 @@
 import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
-import { slide } from './betterDots'
+import { isRoundabout, slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
-import { facesOther, goesPast, joinsAtRightAngles, sideOf, winds } from './lineSides'
+import { facesOther, goesPast, joinsAtRightAngles, sideOf, straightSides, winds } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
 import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -19,7 +19,10 @@ export function settleNew(line: SvgConnectorLine) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
     unhook(line)
-    const hasNoWay = () => isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line))
+    // One between steps that stand in line waits for what is between them to go.
+    const goesAround = () => !straightSides(line) && isRoundabout(line)
+    const hasNoWay = () =>
+      isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line)) || goesAround()
     if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas))
   }
   makeWay(line)

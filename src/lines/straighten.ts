@@ -127,8 +127,11 @@ function othersOn(line: SvgConnectorLine) {
   )
 }
 
-/** Where a line leaves a dot, a longer way from another side of its other node is as bad as so many crossings. */
-const TURNED = 0.5
+/**
+ * Where a line leaves a dot, a longer way from another side of its other node is as bad as so many crossings, and so is
+ * another corner of its decision.
+ */
+const turned = { longer: 0.5, corner: 2 }
 
 /**
  * One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. Where
@@ -155,8 +158,10 @@ function part(
   const weigh = (bent: SvgConnectorLine, { other: far }: LineEnd, leave: () => void) => {
     const [before, side, length] = [bent.storedText(), sideOf(far), lengthOf(bent)]
     leave()
-    const isTurned = sideOf(far) !== side && lengthOf(bent) > longer.chosen * length
-    const [now, text] = [harm() + (isTurned ? TURNED : 0), bent.storedText()]
+    const isLonger = lengthOf(bent) > longer.chosen * length
+    const isCorner = far.side === 'start' && far.element!.box().isDecision
+    const more = sideOf(far) === side ? 0 : isCorner ? turned.corner : isLonger ? turned.longer : 0
+    const [now, text] = [harm() + more, bent.storedText()]
     if (now < least) [least, best] = [now, () => leadBack(bent, text)]
     leadBack(bent, before)
   }
