@@ -1,7 +1,7 @@
 import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { isRoundabout, slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
-import { facesOther, goesPast, joinsAtRightAngles, sideOf, straightSides, winds } from './lineSides'
+import { facesOther, goesPast, joinsAtRightAngles, sideOf, SLIP, straightSides, winds } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
 import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -20,7 +20,7 @@ export function settleNew(line: SvgConnectorLine) {
     levelStart(line)
     unhook(line)
     // One between steps that stand in line waits for what is between them to go.
-    const goesAround = () => !straightSides(line) && isRoundabout(line)
+    const goesAround = () => line.line.list.length > 4 && !straightSides(line, SLIP) && isRoundabout(line)
     const hasNoWay = () =>
       isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line)) || goesAround()
     if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas))
