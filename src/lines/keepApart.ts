@@ -248,12 +248,14 @@ function placesFor(part: number, at: 'x' | 'y', way: Point[], others: Other[], l
         Math.sign(away) === Math.sign(own - way[end][at]) && Math.abs(away) >= (end ? roomAt(end) : atStart)
       )
     })
-  return [
+  // The cells of a table have many borders on one line.
+  const places = new Set([
     ...[...joined, ...besideLines, ...steps.flatMap((by) => [own - by, own + by])].filter((place) =>
       hasRoom(place),
     ),
     ...besideBorders.filter((place) => hasRoom(place, step / 2)),
-  ].sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
+  ])
+  return [...places].sort((a, b) => Math.abs(a - own) - Math.abs(b - own))
 }
 
 function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): number {
