@@ -271,6 +271,22 @@ describe('arrows of a step that changes sides', () => {
     settle()
   }
 
+  it('keep their corner of a decision where another branch has the one towards the step', () => {
+    const [first, no, end] = [
+      [720, 130],
+      [720, 490],
+      [305, 490],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    const decision = addBox(canvas, [700, 345, 160, 80], NodeType.CONDITION)
+    join(first, decision, [bottom, top])
+    join(decision, first, [left, left]).setMiddleDesc('again')
+    const line = join(decision, no, [bottom, top])
+    line.setMiddleDesc('no')
+    join(no, end, [left, right])
+    move(no, 305, 410)
+    expect([line.xStart, line.yStart]).toEqual([780, 425])
+  })
+
   it('lead straight to it, and not onto each other', () => {
     const [before, decision, branch] = [
       addBox(canvas, [320, 100, 120, 40]),

@@ -793,6 +793,29 @@ it.each([
       ...['urgent? RIGHT file RIGHT', 'phone TOP file RIGHT', 'file BOTTOM end TOP'],
     ],
   },
+  {
+    steps: [
+      ...['call 910 60', 'there? 900 190', 'ask 1110 210', 'wait 700 205', 'ready? 480 195', 'plan 280 212'],
+      ...['mend 470 380', 'easy? 1120 390', 'drop 900 400', 'pay 1110 560', 'pack 690 560', 'send 480 575'],
+      'end 290 560',
+    ],
+    arrows: [
+      ...[
+        'plan RIGHT ready? LEFT',
+        'ready? BOTTOM mend TOP',
+        'mend LEFT plan BOTTOM',
+        'ready? RIGHT wait LEFT yes',
+      ],
+      ...[
+        'wait RIGHT there? LEFT',
+        'there? TOP call BOTTOM',
+        'there? RIGHT ask LEFT yes',
+        'ask BOTTOM easy? TOP',
+      ],
+      ...['easy? LEFT drop RIGHT', 'easy? BOTTOM pay TOP', 'pay LEFT pack RIGHT', 'pack LEFT send RIGHT'],
+      ...['send LEFT end RIGHT', 'call RIGHT send BOTTOM'],
+    ],
+  },
 ])('leads no arrow across others that went around them: $arrows.0', ({ steps, arrows }) => {
   const { canvas, lines } = drawChart(steps, arrows)
   const crossings = () => lines.reduce((sum, line) => sum + crossingsOf(line), 0)

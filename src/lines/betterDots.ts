@@ -5,7 +5,7 @@ import { leadBack, muddleOf } from './harm'
 import { keepApart } from './keepApart'
 import type { LineEnd } from './LineEnd'
 import { facesOther, isStraight, joinsAtRightAngles, sideOf, sidesTowards, turnsItsBack } from './lineSides'
-import { othersOf } from './othersOf'
+import { areTogether, othersOf } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import type { ConnectorSpecification } from './types'
 
@@ -29,6 +29,9 @@ export function slide(line: SvgConnectorLine, { side, connector }: LineEnd, plac
   line.paint()
 }
 
+/** So much better a later one of several ways has to be: the first ones are the plainest. */
+const BETTER = 0.1
+
 /** Takes that of several ways which does least harm, if it does less than the line's own. */
 function takeLeast(line: SvgConnectorLine, ways: (() => void)[], isMeant = () => true) {
   const before = line.storedText()
@@ -39,7 +42,7 @@ function takeLeast(line: SvgConnectorLine, ways: (() => void)[], isMeant = () =>
     if (!runsThrough(line, others)) {
       keepApart(line, others)
       const now = muddleOf(line)
-      if (now < least && isMeant()) [least, best] = [now, line.storedText()]
+      if (now < least - (best === before ? 0 : BETTER) && isMeant()) [least, best] = [now, line.storedText()]
     }
     leadBack(line, before)
   }
@@ -93,18 +96,25 @@ export function shorten(line: SvgConnectorLine) {
   takeLeast(line, ways, () => line.line.list.length < length && crossingsOf(line) <= crossings)
 }
 
-/** Leads a line back to the dots that it has left, if that is better now. */
+/**
+ * Leads a line back to the dots that it has left, if that is better now. With the one that it starts on another side of
+ * its end may be.
+ */
 export function takeBack(line: SvgConnectorLine, dots: LineEnd['connector'][]) {
-  if (dots.every((dot, i) => dot?.pos === [line.start, line.end][i].connector?.pos)) return
-  const [sourceConnector, targetConnector] = dots.map(
+  const [hasStart, hasEnd] = [line.start, line.end].map(
+    ({ connector }, i) => !connector || !dots[i] || areTogether(connector.pos, dots[i].pos),
+  )
+  if (hasStart && hasEnd) return
+  const [sourceConnector, last] = dots.map(
     (dot): ConnectorSpecification | undefined => dot && [AnchorPositionType.CURSOR_CHOOSE, { ...dot.pos }],
   )
-  takeLeast(line, [
-    () => {
+  takeLeast(
+    line,
+    [last, ...(hasStart ? [] : dotsTowards(line.end))].map((targetConnector) => () => {
       line.updateConfig({ sourceConnector, targetConnector })
       line.paint()
-    },
-  ])
+    }),
+  )
 }
 
 /** A line that lies on another one even so ends beside the middle of a side, if it gets off that by it. */

@@ -1,7 +1,16 @@
 import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { isRoundabout, slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
-import { facesOther, goesPast, joinsAtRightAngles, sideOf, SLIP, straightSides, winds } from './lineSides'
+import {
+  facesOther,
+  goesPast,
+  joinsAtRightAngles,
+  sideOf,
+  sidesTowards,
+  SLIP,
+  straightSides,
+  winds,
+} from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
 import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -43,7 +52,8 @@ const ASIDE = 10
 function unhook(line: SvgConnectorLine) {
   const { start, end } = line
   // Between steps of a row nobody means to go around both from below one to above the other.
-  const isAround = ![start, end].some(facesOther) && sideOf(start) !== sideOf(end)
+  const isInRow = sidesTowards(start).length < 2
+  const isAround = isInRow && ![start, end].some(facesOther) && sideOf(start) !== sideOf(end)
   if (winds(line) && isAround) return takeNewSides(line, solidAreas(line.canvas), [end])
   if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
   const [turned, ...more] = [start, end].filter((one) => !facesOther(one))

@@ -49,6 +49,12 @@ it.each([
   expect(line.drawnSegments().length).toBe(parts)
 })
 
+it('leads a new arrow around both its steps where it was drawn so from corner to corner', () => {
+  const line = joinsOver({ from: [300, 0], to: [0, 200] }).connect('from', RIGHT_MIDDLE, 'to', BOTTOM_MIDDLE)
+  settleNew(line)
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([400, 20, 50, 240])
+})
+
 it.each([
   ['straight, once its steps stand above each other', 70, 1],
   ['around as before, where they stood so', 0, 3],

@@ -37,16 +37,19 @@ const WORTH = 1
 
 /**
  * Leads a line that winds to better sides. Where others stand between its nodes it was led around these: it leaves that
- * way only for one that crosses no more and has a dot of its own, and not past what stands in line with them.
+ * way only for one that crosses no more and has a dot of its own, and not past what stands in line with them. The sides
+ * that a hand chose it leaves only for better ones.
  */
 function unwind(line: SvgConnectorLine, others: Area[], solids: Area[]) {
   const between = areaBetween(line.start.element!.area(), line.end.element!.area())
   const isLedAround = others.some((other) => overlap(other, between))
   if (isLedAround && sidesTowards(line.start).length < 2) return
-  const [text, clashes] = [line.storedText(), clashesOf(line)]
+  makeDetour(line, others)
+  const [text, clashes, isChosen] = [line.storedText(), clashesOf(line), !line.isLed]
   const settle = watchHarm(line, muddleOf, WORTH)
   takeNewSides(line, solids)
-  if (isLedAround && clashesOf(line) > clashes) leadBack(line, text)
+  const now = clashesOf(line)
+  if (now && (isChosen ? now >= clashes : isLedAround && now > clashes)) leadBack(line, text)
   else makeWay(line)
   settle()
 }
