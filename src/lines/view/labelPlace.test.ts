@@ -34,6 +34,16 @@ it.each([
   if (position === 'end') expect(xEnd - x).toBeGreaterThan(25)
 })
 
+it('a label leaves the head free also where it keeps off a border', () => {
+  const line = connect(box(260, 0))
+  line.setMiddleDesc('Photo too old')
+  const room = (border: number) => {
+    const edge = { left: border - 4, right: border, top: -100, bottom: 200 }
+    return line.xEnd - labelPlace(line, 'middle', [edge]).box.right
+  }
+  expect(Math.min(...[140, 150, 160, 170, 180].map(room))).toBeGreaterThanOrEqual(20)
+})
+
 it('a line from below ends under the text of a node', () => {
   const from = { ...box(0, 0), textBelow: { text: '服务器', fontSize: 14 } }
   const [{ xStart, yStart, yEnd }] = connect(box(0, 200), from).drawnSegments()

@@ -281,7 +281,9 @@ const turned = ({ xStart, yStart, xEnd, yEnd }: LineSegment): LineSegment => ({
 /** What has to be seen of a line where its first part starts. */
 function outerEnd(part: LineSegment, arrow?: ArrowOptions): [Point, Point] {
   const { xStart: x, yStart: y, xEnd, yEnd } = part
-  const visible = arrow?.enable ? (arrow.arrowLen || headLength) + 3 : leastVisible
+  const isLevel = Math.abs(yEnd - y) < 1
+  const head = (arrow?.arrowLen || headLength) + (isLevel ? leastVisible : 3)
+  const visible = arrow?.enable ? head : leastVisible
   const share = Math.min(1, visible / (Math.hypot(xEnd - x, yEnd - y) || 1))
   return [startOf(part), { x: x + (xEnd - x) * share, y: y + (yEnd - y) * share }]
 }
