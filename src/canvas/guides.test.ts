@@ -100,6 +100,14 @@ describe('a dragged node', () => {
     expect(node.data.style.y).toBe(at)
   })
 
+  it.each([-10, 10])('puts a new step into the middle of a narrow lane that it misses by %i', (by) => {
+    canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+    addBox(canvas, [0, 0, 300, 400], NodeType.VERTICAL_SWIM_POOL)
+    const box = { x: 15 + by, y: 100, width: 120, height: 40 }
+    lineUpNew(canvas, box)
+    expect(box.x).toBeCloseTo(14.5, 0)
+  })
+
   it('lines up with a class, not with its rows', () => {
     canvas = openCanvas(DiagramType.CLASS_DIAGRAM)
     const { x, y, width, height } = addBox(canvas, [100, 100, 290, 200], NodeType.CLASS_NODE).data.style

@@ -45,7 +45,10 @@ const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style)
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
 /** No rows of classes and tables, and lanes and cells only for what has room in them. */
-function othersOf(canvas: DrawCanvas, { width, height }: BoxArea, node?: FlowNode): BoxArea[] {
+const othersOf = (canvas: DrawCanvas, box: BoxArea, node?: FlowNode): BoxArea[] =>
+  othersFor(canvas, box, node).map(boxOf)
+
+function othersFor(canvas: DrawCanvas, { width, height }: BoxArea, node?: FlowNode): FlowNode[] {
   const { nodes } = canvas.data!
   const moving = nodes.filter((other) => other === node || toRaw(other.data).isMoving)
   const content = moving.flatMap((moved) =>
@@ -58,7 +61,7 @@ function othersOf(canvas: DrawCanvas, { width, height }: BoxArea, node?: FlowNod
     if (excluded.has(node) || node instanceof MemberNode || data.hide) return false
     return !data.isCompositeItem || hasRoom(data)
   }
-  return nodes.filter(isOther).map(boxOf)
+  return nodes.filter(isOther)
 }
 
 /** They reach as far on the screen at any zoom. */
@@ -108,12 +111,14 @@ const BESIDE = 30
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas, true)
   const seen = seenBox(box)
-  const others = othersOf(canvas, seen)
-  guides.showNearbyLines('', seen, others)
+  const others = othersFor(canvas, seen)
+  guides.showNearbyLines('', seen, others.map(boxOf))
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
+  // No arrow leads to the next lane itself.
+  const steps = others.filter(({ data }) => !data.isCompositeItem).map(boxOf)
   const hasRoom = ({ x, y }: Point) =>
-    others.every((other) => {
+    steps.every((other) => {
       const room = apart(seen, other)
       return room < 0 || apart({ ...seen, x, y }, other) >= Math.min(BESIDE, room)
     })

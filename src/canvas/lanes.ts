@@ -25,6 +25,9 @@ export function areUpright(pool: FlowContainerNode) {
   return others.some(({ data }) => data.style.x !== first.data.style.x)
 }
 
+/** An arrow that ends so far past the middle of a lane was led there for that. */
+const PAST_MIDDLE = 25
+
 /**
  * A step that continues a flow in another lane stands in the middle of that where its arrow was let go there, else beside
  * the border, if there is room.
@@ -36,7 +39,7 @@ export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from:
   const { style } = node.data
   const aside = (left + right - style.width) / 2 - style.x
   const isBeside = Math.abs(style.x + style.width / 2 - end.x) >= style.width / 2 - 1
-  if (areUpright(lane.holder!) && isBeside && Math.abs(aside) <= style.width / 2 + NEAR_MIDDLE)
+  if (areUpright(lane.holder!) && isBeside && Math.abs(aside) <= style.width / 2 + PAST_MIDDLE)
     style.x += aside
   const [first, last] = [left + BESIDE_BORDER, right - BESIDE_BORDER - style.width]
   const x = Math.max(first, Math.min(style.x, last))
@@ -62,10 +65,11 @@ export function placeInside(
   [from, to]: readonly [from: number, to: number],
 ): number {
   const [first, last] = [from + BESIDE_BORDER, to - BESIDE_BORDER - size]
-  if (first > last || (place >= from && place + size <= to)) return place
-  const middle = (from + to - size) / 2
   const inside = Math.max(first, Math.min(place, last))
-  return Math.abs(inside - middle) <= NEAR_MIDDLE ? middle : inside
+  if (first > last || place === inside) return place
+  const middle = (from + to - size) / 2
+  if (Math.abs(inside - middle) <= NEAR_MIDDLE) return middle
+  return place >= from && place + size <= to ? place : inside
 }
 
 /** How far a step has to go to stand inside its lane; not at all where it would come onto another one. */

@@ -348,16 +348,19 @@ describe('a line that waits for its end node', () => {
     expect(pool.data.style.width).toBe(300)
   })
 
-  it('puts a step that is picked for its end in the middle of the next lane into that', () => {
-    const canvas = openCanvas()
-    addBox(canvas, [150, 40, 500, 400], NodeType.VERTICAL_SWIM_POOL)
-    const { line } = waiting(canvas, addBox(canvas, [215, 200, 120, 40]), { endPos: { x: 520, y: 220 } })
-    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.PROCESS)
-    Object.assign(node.data.style, { x: line.xEnd, y: 200, width: 120, height: 40 })
-    canvas.addInPlace(node)
-    const { left, right } = node.holder!.borderPos()
-    expect(Math.abs(node.centerPos().x - (left + right) / 2)).toBeLessThan(1)
-  })
+  it.each([520, 545])(
+    'puts a step that is picked for its end at %i into the middle of the next lane',
+    (x) => {
+      const canvas = openCanvas()
+      addBox(canvas, [150, 40, 500, 400], NodeType.VERTICAL_SWIM_POOL)
+      const { line } = waiting(canvas, addBox(canvas, [215, 200, 120, 40]), { endPos: { x, y: 220 } })
+      const node = canvas.factory.createCommonFlowNode(canvas, NodeType.PROCESS)
+      Object.assign(node.data.style, { x: line.xEnd, y: 200, width: 120, height: 40 })
+      canvas.addInPlace(node)
+      const { left, right } = node.holder!.borderPos()
+      expect(Math.abs(node.centerPos().x - (left + right) / 2)).toBeLessThan(1)
+    },
+  )
 
   it('takes a step that is dropped over the border of a pool into the lane there, with room beside it', () => {
     const canvas = openCanvas()

@@ -723,6 +723,58 @@ it('leads no arrow through a step when the lanes grow for another one', () => {
   expect(runsThrough(back, [next.borderPos()])).toBe(false)
 })
 
+it('leads the arrow of a step that is moved below all others through none of them', () => {
+  const { canvas, lines } = drawChart(
+    [
+      ...[
+        'come 273 300',
+        'drives? 478 300',
+        'tow 478 150',
+        'look 684 300',
+        'agreed? 684 470',
+        'mend 478 470',
+      ],
+      ...['try 273 470', 'wash 88 470', 'pay 88 620', 'charge 889 620', 'end 273 620'],
+    ],
+    [
+      ...[
+        'drives? TOP tow BOTTOM no',
+        'come RIGHT drives? LEFT',
+        'tow RIGHT look TOP',
+        'drives? RIGHT look LEFT yes',
+      ],
+      ...['mend LEFT try RIGHT', 'try TOP mend TOP rattles', 'try LEFT wash RIGHT', 'pay RIGHT end LEFT'],
+      'charge LEFT end RIGHT',
+    ],
+  )
+  const [, , tow, ...others] = canvas.data!.nodes
+  const settle = canvas.lineLineInstance!.watchSides(tow.id)
+  tow.move({ x: 418, y: 710 })
+  settle()
+  expect(
+    runsThrough(
+      lines[0],
+      others.map((step) => step.borderPos()),
+    ),
+  ).toBe(false)
+})
+
+it('brings the steps of a lane into one column in its middle, on whichever side of that they stand', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  addBox(canvas, [0, 0, 600, 500], NodeType.VERTICAL_SWIM_POOL)
+  const [first, second, third] = [
+    [65, 100],
+    [390, 180],
+    [115, 260],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  const join = joinsOn(canvas)
+  join(first, RIGHT_MIDDLE, second, TOP_MIDDLE)
+  join(second, BOTTOM_MIDDLE, third, RIGHT_MIDDLE)
+  canvas.beautyDraw()
+  const { left, right } = first.holder!.borderPos()
+  expect([first, third].map((step) => step.centerPos().x)).toEqual([(left + right) / 2, (left + right) / 2])
+})
+
 it('leaves an arrow its single bend beside one that can go aside', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const join = joinsOn(canvas)

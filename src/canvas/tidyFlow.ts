@@ -130,15 +130,20 @@ function keeperOf(text: Step, steps: Step[]): Step | undefined {
     .sort((a, b) => way(a) - way(b))[0]
 }
 
+/** Whether a node is a lane that has others beside it on this axis. */
+function isLaneOn(axis: BoxAxis, lane?: FlowNode) {
+  const lanes = lane?.data.isCompositeItem ? lane.holder!.getCompositeItemNodes() : []
+  return new Set(lanes.map(({ data }) => data.style[axis.at])).size > 1
+}
+
 /** The only column of a lane, or the only row, stands in its middle if it is near that. */
 function centreInLanes(steps: Step[], axis: BoxAxis) {
   for (const lane of new Set(steps.map(({ node }) => node.holder))) {
-    const lanes = lane?.data.isCompositeItem ? lane.holder!.getCompositeItemNodes() : []
-    const follow = new Set(lanes.map(({ data }) => data.style[axis.at])).size > 1
     const [band, ...others] = new Set(
       steps.filter(({ node }) => node.holder === lane).map((step) => step[axis.at]),
     )
-    if (!follow || others.length || band.steps.some(({ node }) => node.holder !== lane)) continue
+    if (!isLaneOn(axis, lane) || others.length || band.steps.some(({ node }) => node.holder !== lane))
+      continue
     const middle = placeOn(lane!.data.style, axis)
     if (Math.abs(band.place - middle) <= reaches.inLane) band.place = middle
   }
@@ -171,7 +176,8 @@ const reachOn =
     if (isFilled(a) && isFilled(b) && Math.abs(box[axis.at] - other[axis.at]) <= 1) return 0
     const isKin = isAlike(axis.size, box[axis.size], other[axis.size]) && outerHolder(a) === outerHolder(b)
     if (!isKin || isText(a) || isText(b)) return 0
-    return reaches.other
+    const isColumn = a.holder === b.holder && isLaneOn(axis, a.holder)
+    return isColumn ? Math.max(reaches.other, box[axis.size] / 2) : reaches.other
   }
 
 /**

@@ -39,6 +39,8 @@ const HEAD = 12
 const step = 10
 /** A part that leads around something goes fewer steps than these farther out or in. */
 const STEPS = 5
+/** What a part may come near to where it goes farther out or in. */
+const BEYOND = STEPS * step + apart
 /** Among more lines than these no better place is looked for: that takes too long while a hand draws. */
 const MANY = 60
 
@@ -70,7 +72,7 @@ interface Surroundings {
 export function keepApart(line: SvgConnectorLine, shapes = othersOf(line), mayTurn = true) {
   const { line: route, start, end } = line
   if (route.list.length < 2 || [start, end].some(({ aim }) => aim?.box().isTimeline)) return
-  const near = surroundingsOf(line, shapes, STEPS * step + apart)
+  const near = surroundingsOf(line, shapes, BEYOND)
   if (!near) return
   const before = [start, ...route.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd }))]
   const moved = moveParts(before, near)
@@ -140,7 +142,7 @@ const DETOUR = 2.1
 /** A way past the signs of other lines, past these too, or one with more bends, if it is worth its length and these. */
 function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Surroundings): Point[] {
   if (near.ends.some(({ turned }) => turned)) return way
-  const around = surroundingsOf(line, shapes, REACH) ?? near
+  const around = surroundingsOf(line, shapes, REACH + BEYOND) ?? near
   const [{ x, y }] = way
   const signs = [...shapes, ...around.signs.map((area) => inflate(area, step))]
   const lines = around.others.filter(({ joins, isBorder }) => !joins && !isBorder)

@@ -229,7 +229,7 @@ export function keepSides(line: SvgConnectorLine) {
 }
 
 /** So many times as long a way may be that crosses fewer others: where a hand chose the sides, and else. */
-const longer = { chosen: 1.05, other: 1.5 }
+const longer = { chosen: 1.1, other: 1.5 }
 
 /** Leads a line to other sides if it crosses fewer others from there, or leaves alone, without a long way around. */
 export function spareCrossings(line: SvgConnectorLine, solids: Area[], ends = [line.start, line.end]) {
