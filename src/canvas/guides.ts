@@ -131,10 +131,13 @@ const ROOM = 40
 
 /**
  * A node that was picked for the end of a line hangs there by its border. Where that is the border of a column or row, and
- * the node wider than what stands there, or narrower, it goes to the middle of these.
+ * the node wider than what stands there, or narrower, it goes to the middle of these, but not onto another one.
  */
 export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNode): void {
   const [own, from] = [seenBox(box), boxOf(previous)]
+  const steps = othersFor(canvas, own)
+    .filter(({ data }) => !data.isContainer)
+    .map(boxOf)
   const reach = REACH_OF_MIDDLES / canvas.viewData.scale
   for (const [at, size] of [
     ['x', 'width'],
@@ -147,9 +150,13 @@ export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNod
     const stepTo = (other: BoxArea) => other[at] - own[at] + (other[size] - own[size]) / 2
     const roomAfter = (step: number) =>
       isAfter ? own[at] + step - from[at] - from[size] : from[at] - own[at] - step - own[size]
+    const covers = (step: number) => {
+      const box = { ...own, [at]: own[at] + step }
+      return steps.some((other) => apart(box, other) < Math.min(0, apart(own, other)))
+    }
     const [nearest] = othersOf(canvas, own)
       .filter((other) => distanceTo(other) <= reach && Math.abs(stepTo(other)) <= ROOM)
-      .filter((other) => roomAfter(stepTo(other)) >= ROOM)
+      .filter((other) => roomAfter(stepTo(other)) >= ROOM && !covers(stepTo(other)))
       .toSorted((a, b) => distanceTo(a) - distanceTo(b))
     if (nearest) box[at] += stepTo(nearest)
   }

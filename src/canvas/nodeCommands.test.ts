@@ -362,6 +362,17 @@ describe('a line that waits for its end node', () => {
     },
   )
 
+  it('lines a step that is picked for its end up with no row in which that would cover another one', () => {
+    const canvas = openCanvas()
+    const beside = addBox(canvas, [338, 75, 120, 40])
+    addBox(canvas, [598, 55, 160, 80], NodeType.CONDITION)
+    waiting(canvas, addBox(canvas, [238, 333, 160, 80], NodeType.CONDITION), { endPos: { x: 318, y: 145 } })
+    const node = canvas.factory.createCommonFlowNode(canvas, NodeType.PROCESS)
+    Object.assign(node.data.style, { x: 258, y: 105, width: 120, height: 40 })
+    canvas.addInPlace(node)
+    expect(node.data.style.y).toBe(beside.data.style.y + 30)
+  })
+
   it('takes a step that is dropped over the border of a pool into the lane there, with room beside it', () => {
     const canvas = openCanvas()
     const pool = addBox(canvas, [70, 40, 460, 300], NodeType.HORIZONTAL_SWIM_POOL)
