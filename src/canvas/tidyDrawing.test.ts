@@ -667,8 +667,9 @@ const joinsOn =
   }
 
 /** Draws a flowchart of steps like 'name x y', decisions with a question mark, and arrows like 'name SIDE name SIDE word'. */
-function drawChart(steps: string[], arrows: string[]) {
+function drawChart(steps: string[], arrows: string[], pool?: [number, number, number, number]) {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  if (pool) addBox(canvas, pool, NodeType.VERTICAL_SWIM_POOL)
   const drawn = new Map(
     steps.map((step) => {
       const [name, x, y] = step.split(' ')
@@ -721,6 +722,31 @@ it('leads no arrow through a step when the lanes grow for another one', () => {
   const back = join(beside, LEFT_MIDDLE, choice, BOTTOM_MIDDLE)
   canvas.beautyDraw()
   expect(runsThrough(back, [next.borderPos()])).toBe(false)
+})
+
+it('lines up the steps of a pool also where one of its arrows would be bent by that', () => {
+  const { canvas } = drawChart(
+    [
+      ...[
+        'start 219 133',
+        'sit 219 251',
+        'choose 215 349',
+        'note 537 348',
+        'there? 833 342',
+        'offer 526 455',
+      ],
+      ...['cook 842 467', 'good? 836 582', 'happy? 216 573', 'pay 218 707', 'tip 224 806', 'leave 228 903'],
+    ],
+    [
+      ...['start BOTTOM sit TOP', 'note RIGHT there? LEFT', 'there? BOTTOM cook TOP yes'],
+      ...['there? LEFT offer RIGHT no', 'cook BOTTOM good? TOP', 'happy? BOTTOM pay TOP yes'],
+      ...['pay BOTTOM tip TOP', 'tip BOTTOM leave TOP', 'sit BOTTOM choose TOP'],
+    ],
+    [69, 40, 930, 960],
+  )
+  const column = canvas.data!.nodes.slice(-4)
+  canvas.beautyDraw()
+  expect(new Set(column.map((step) => step.centerPos().x)).size).toBe(1)
 })
 
 it('leads the arrow of a step that is moved below all others through none of them', () => {

@@ -137,7 +137,17 @@ export function withoutHarm(
     const [from, to] = [before.get(node)!, boxOf(node)]
     return Math.abs(to.x - from.x) + Math.abs(to.y - from.y)
   }
+  const returned = new Set<FlowNode>()
+  /** Where a container has gone elsewhere or grown, one of its shapes goes back to where it stood in that, if this helps. */
   const putBack = (node: FlowNode) => {
+    const { holder } = node
+    if (holder && hasMoved(holder) && !returned.has(node)) {
+      returned.add(node)
+      const [from, to] = [holder, node].map((one) => before.get(one)!)
+      const [here, now] = [boxOf(holder), boxOf(node)]
+      const [offsetX, offsetY] = [to.x + here.x - from.x - now.x, to.y + here.y - from.y - now.y]
+      return node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
+    }
     let whole = node
     while (whole.holder && hasMoved(whole.holder)) whole = whole.holder
     const all = whole instanceof FlowContainerNode ? [...whole.getAllSubNodes(), whole] : [whole]
@@ -152,7 +162,8 @@ export function withoutHarm(
     return place && place !== node.holder && place !== places.get(node)
   }
   /** Of nodes that are in each other's way the one that has come the longer way goes back. */
-  const farther = (...pair: FlowNode[]) => pair.filter(hasMoved).sort((a, b) => way(b) - way(a))[0]
+  const farther = (...pair: FlowNode[]) =>
+    pair.filter(hasMoved).sort((a, b) => +returned.has(a) - +returned.has(b) || way(b) - way(a))[0]
 
   for (let rounds = nodes.length; rounds > 0; rounds--) {
     const back = [
