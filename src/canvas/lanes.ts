@@ -25,12 +25,9 @@ export function areUpright(pool: FlowContainerNode) {
   return others.some(({ data }) => data.style.x !== first.data.style.x)
 }
 
-/** An arrow that ends so far past the middle of a lane was led there for that. */
-const PAST_MIDDLE = 25
-
 /**
- * A step that continues a flow in another lane stands in the middle of that where its arrow was let go there, else beside
- * the border, if there is room.
+ * A step that continues a flow in another lane stands in the middle of that where its arrow was let go on the ground that
+ * it takes there, else beside the border, if there is room.
  */
 export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from: FlowNode) {
   const lane = findLane(canvas, node, (lane) => lane.isInNodePos(end.x, end.y))
@@ -39,8 +36,9 @@ export function keepInLane(canvas: DrawCanvas, node: FlowNode, end: Point, from:
   const { style } = node.data
   const aside = (left + right - style.width) / 2 - style.x
   const isBeside = Math.abs(style.x + style.width / 2 - end.x) >= style.width / 2 - 1
-  if (areUpright(lane.holder!) && isBeside && Math.abs(aside) <= style.width / 2 + PAST_MIDDLE)
-    style.x += aside
+  // Within its own lane a flow may go on in a second column.
+  const reach = from.holder === lane ? NEAR_MIDDLE : style.width / 2
+  if (areUpright(lane.holder!) && isBeside && Math.abs(aside) <= style.width / 2 + reach) style.x += aside
   const [first, last] = [left + BESIDE_BORDER, right - BESIDE_BORDER - style.width]
   const x = Math.max(first, Math.min(style.x, last))
   const before = from.borderPos()

@@ -348,7 +348,7 @@ describe('a line that waits for its end node', () => {
     expect(pool.data.style.width).toBe(300)
   })
 
-  it.each([520, 545])(
+  it.each([520, 565])(
     'puts a step that is picked for its end at %i into the middle of the next lane',
     (x) => {
       const canvas = openCanvas()

@@ -32,7 +32,9 @@ export function settleNew(line: SvgConnectorLine) {
     const goesAround = () => line.line.list.length > 4 && !straightSides(line, SLIP) && isRoundabout(line)
     const hasNoWay = () =>
       isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line)) || goesAround()
-    if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas))
+    // It keeps one of its places, if that is enough.
+    for (const ends of [[line.start], [line.end], undefined])
+      if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas), ends)
   }
   makeWay(line)
 }

@@ -15,6 +15,7 @@ import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { areJoined, keepApart, liesOn, strikesHead } from './keepApart'
 import {
   areaBetween,
+  goesPast,
   isDirect,
   isStraight,
   joinsAtRightAngles,
@@ -54,7 +55,13 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
     AnchorPositionType.BORDER_RELATIVE,
     side,
   ])
-  const dot = start.element!.pointAt(start.element!.getConnector(sourceConnector).pos)
+  const [dot, goal] = [
+    { element: start.element!, connector: sourceConnector },
+    { element: end.element!, connector: targetConnector },
+  ].map(({ element, connector }) => element.pointAt(element.getConnector(connector).pos))
+  // A hand has led it past both nodes to where no other one ends.
+  const isTaken = end.element!.linesAt('end').some((other) => other !== line && areTogether(other.end, goal))
+  if (!line.isLed && isTaken && goesPast(line)) return
   // Beside the word of another branch nobody could tell which it names.
   const branches = start
     .element!.linesAt('start')

@@ -55,6 +55,22 @@ it('leads a new arrow around both its steps where it was drawn so from corner to
   expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([400, 20, 50, 240])
 })
 
+it('leaves a line that was led past both its steps beside one that ends between them', () => {
+  const { layer, connect } = joinsOver({ above: [0, 0], beside: [400, 150], below: [0, 300] })
+  connect('beside', LEFT_MIDDLE, 'above', BOTTOM_MIDDLE)
+  const line = connect('below', LEFT_MIDDLE, 'above', LEFT_MIDDLE)
+  layer.unwind()
+  expect([line.xStart, line.yStart, line.xEnd, line.yEnd]).toEqual([0, 320, 0, 20])
+})
+
+it('ends a new arrow where it was let go, also where it has to leave by another side', () => {
+  const { connect } = joinsOver({ between: [0, 100], decision: [200, 100], below: [0, 220] })
+  connect('between', RIGHT_MIDDLE, 'decision', LEFT_MIDDLE)
+  const line = connect('below', TOP_MIDDLE, 'decision', TOP_MIDDLE)
+  settleNew(line)
+  expect([line.xEnd, line.yEnd]).toEqual([250, 100])
+})
+
 it.each([
   ['straight, once its steps stand above each other', 70, 1],
   ['around as before, where they stood so', 0, 3],
