@@ -588,6 +588,8 @@ test('a press on the middle of a side begins a line there, also where another pa
     ])
     line.touch()
     line.paint(true)
+    // As one that was just drawn or named.
+    line.select(false)
   }, AnchorPositionType.CURSOR_CHOOSE)
   await drag([260, 80], [740, 60])
   const joined = () =>

@@ -333,7 +333,7 @@ export class LayerPage {
   private startBeside(line: Element, event: PressEvent): ConnectableElement | undefined {
     const place = clientPoint(event)
     const target = nearestTarget(this.canvas, place, line)
-    if (!target || target.label || target.line.selected) return undefined
+    if (!target || target.label || target.line.inHand) return undefined
     const point = this.pointAt(place)
     const reach = awayFrom(target, point)
     return [...this.canvas.elements.values()].find(
