@@ -48,6 +48,8 @@ export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
 /** Steps closer than this part by so much. */
 const TOUCHING = 5
 const PARTED = 40
+/** Out of its line a step goes only where the way along it is so much longer. */
+const OUT_OF_LINE = 200
 
 /**
  * Where steps stand that lie partly on others: beside these, on the shorter way, if there is room. Those that an arrow
@@ -65,7 +67,13 @@ export function partCovering(
         apart(box, place) < TOUCHING && !liesIn(box, place) && !liesIn(place, box) && !isJoined(node, other),
     )?.[1]
     if (!covered) continue
-    const way = (place: BoxArea) => Math.abs(place.x - box.x) + Math.abs(place.y - box.y)
+    // What the hand has put into line stays there.
+    const leaves = (place: BoxArea, axis: BoxAxis) =>
+      Math.abs(placeOn(box, axis) - placeOn(covered, axis)) <= 1 && place[axis.at] !== box[axis.at]
+    const way = (place: BoxArea) =>
+      Math.abs(place.x - box.x) +
+      Math.abs(place.y - box.y) +
+      ([inColumn, inRow].some((axis) => leaves(place, axis)) ? OUT_OF_LINE : 0)
     const isFree = (place: BoxArea) => others.every(([, other]) => apart(place, other) >= CLOSE)
     const [nearest] = [inColumn, inRow]
       .flatMap(({ along, length }) => [

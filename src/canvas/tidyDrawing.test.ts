@@ -968,6 +968,17 @@ it('leaves a row that is almost even as it is, whatever stands above it', () => 
   expect(canvas.data!.nodes.map((node) => node.centerPos().x)).toEqual([100, 300, 740, 300, 520, 740])
 })
 
+it('parts two steps of a row that no arrow joins, and leaves them in that', () => {
+  const { canvas } = drawChart(
+    ['ask 200 200', 'see 420 200', 'covering 480 200', 'try 780 200'],
+    ['ask RIGHT see LEFT', 'try LEFT covering RIGHT'],
+  )
+  canvas.beautyDraw()
+  const [, see, covering] = canvas.data!.nodes.map((node) => node.borderPos())
+  expect(covering.left).toBeGreaterThan(see.right)
+  expect(covering.top).toBe(see.top)
+})
+
 it('parts a step from the one before it that it was laid on in their row', () => {
   const { canvas } = drawChart(
     ['ask 200 200', 'see 450 200', 'try 490 200'],
