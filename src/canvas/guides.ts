@@ -45,10 +45,7 @@ const boxOf = (node: FlowNode): BoxArea => seenBox(toRaw(toRaw(node.data).style)
 const resting = new WeakMap<DrawCanvas, BoxArea[]>()
 
 /** No rows of classes and tables, and lanes and cells only for what has room in them. */
-const othersOf = (canvas: DrawCanvas, box: BoxArea, node?: FlowNode): BoxArea[] =>
-  othersFor(canvas, box, node).map(boxOf)
-
-function othersFor(canvas: DrawCanvas, { width, height }: BoxArea, node?: FlowNode): FlowNode[] {
+function othersOf(canvas: DrawCanvas, { width, height }: BoxArea, node?: FlowNode): FlowNode[] {
   const { nodes } = canvas.data!
   const moving = nodes.filter((other) => other === node || toRaw(other.data).isMoving)
   const content = moving.flatMap((moved) =>
@@ -75,7 +72,7 @@ function showGuides(canvas: DrawCanvas, nodeId: string, stepX: number, stepY: nu
   const node = findNodeById(canvas, nodeId)
   if (!node?.data) return
   const box = boxOf(node)
-  if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, box, node))
+  if (!resting.has(canvas)) resting.set(canvas, othersOf(canvas, box, node).map(boxOf))
   const { viewData } = canvas
   const byMiddles = canvas.isFlow && !node.data.isContainer
   const guides = guidesOf(canvas, byMiddles)
@@ -111,7 +108,7 @@ const BESIDE = 30
 export function lineUpNew(canvas: DrawCanvas, box: TurnedBox): void {
   const guides = guidesOf(canvas, true)
   const seen = seenBox(box)
-  const others = othersFor(canvas, seen)
+  const others = othersOf(canvas, seen)
   guides.showNearbyLines('', seen, others.map(boxOf))
   const { offsetX = 0, offsetY = 0 } = guides.snap('', seen)
   guides.hideLines()
@@ -135,9 +132,8 @@ const ROOM = 40
  */
 export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNode): void {
   const [own, from] = [seenBox(box), boxOf(previous)]
-  const steps = othersFor(canvas, own)
-    .filter(({ data }) => !data.isContainer)
-    .map(boxOf)
+  const others = othersOf(canvas, own)
+  const steps = others.filter(({ data }) => !data.isContainer).map(boxOf)
   const reach = REACH_OF_MIDDLES / canvas.viewData.scale
   for (const [at, size] of [
     ['x', 'width'],
@@ -154,7 +150,8 @@ export function lineUpNext(canvas: DrawCanvas, box: TurnedBox, previous: FlowNod
       const box = { ...own, [at]: own[at] + step }
       return steps.some((other) => apart(box, other) < Math.min(0, apart(own, other)))
     }
-    const [nearest] = othersOf(canvas, own)
+    const [nearest] = others
+      .map(boxOf)
       .filter((other) => distanceTo(other) <= reach && Math.abs(stepTo(other)) <= ROOM)
       .filter((other) => roomAfter(stepTo(other)) >= ROOM && !covers(stepTo(other)))
       .toSorted((a, b) => distanceTo(a) - distanceTo(b))
