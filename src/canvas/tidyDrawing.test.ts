@@ -902,6 +902,23 @@ it.each([
   expect(crossings()).toBe(0)
 })
 
+it('leaves a way back outside of what it went around, also where it crosses an arrow there', () => {
+  const { canvas, lines } = drawChart(
+    [
+      ...['ask 520 60', 'look 480 145', 'now? 515 250', 'later 215 240', 'fits? 485 380'],
+      ...['refuse 240 370', 'agreed? 500 510', 'talk 770 525', 'end 510 630'],
+    ],
+    [
+      ...['ask BOTTOM look TOP', 'look BOTTOM now? TOP', 'now? LEFT later RIGHT no', 'later TOP look LEFT'],
+      ...['now? BOTTOM fits? TOP', 'fits? LEFT refuse RIGHT no', 'fits? BOTTOM agreed? TOP'],
+      ...['agreed? RIGHT talk LEFT', 'talk TOP fits? RIGHT', 'agreed? LEFT ask LEFT no'],
+      ...['agreed? BOTTOM end TOP', 'refuse BOTTOM end LEFT'],
+    ],
+  )
+  canvas.beautyDraw()
+  expect(crossingsOf(lines[9])).toBe(1)
+})
+
 it.each([
   {
     steps: [

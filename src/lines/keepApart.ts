@@ -154,6 +154,11 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
   if (way.length === 4) ways.push(withMiddlePart(way))
   const priceOf = (way: Point[]) =>
     costOf(way, around) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
+  ways.push(
+    ...waysOutside(way, around.areas)
+      .sort((a, b) => priceOf(a) - priceOf(b))
+      .slice(0, 1),
+  )
   return ways
     .map((other) => moveParts(other, around))
     .filter((other) => lengthOf(other) < DETOUR * lengthOf(way))
@@ -179,6 +184,19 @@ function moveParts(way: Point[], around: Surroundings, leastStart = leastEnd): P
     }
   }
   return cost >= costs.covering && leastStart > step ? moveParts(way, around, step) : way
+}
+
+/** One that goes past both its ends, seen from the side, can also do so on the far side of what stands there. */
+function waysOutside([start, first, last, end, ...more]: Point[], areas: Area[]): Point[][] {
+  if (!end || more.length) return []
+  const at = Math.abs(first.x - last.x) < 0.01 ? 'x' : 'y'
+  const side = Math.sign(first[at] - start[at])
+  if (!side || side !== Math.sign(last[at] - end[at])) return []
+  const edge = at === 'x' ? (side < 0 ? 'left' : 'right') : side < 0 ? 'top' : 'bottom'
+  const places = new Set(areas.map((area) => area[edge] + side * apart))
+  return [...places]
+    .filter((place) => side * (place - first[at]) > 0)
+    .map((place) => [start, { ...first, [at]: place }, { ...last, [at]: place }, end])
 }
 
 /** A way with a single bend has no part that can go aside: here it has two, half way between its ends. */
