@@ -138,7 +138,7 @@ function othersOn(line: SvgConnectorLine) {
  * Where a line leaves a dot, a longer way from another side of its other node is as bad as so many crossings, and so is
  * another corner of its decision.
  */
-const turned = { longer: 0.5, corner: 2 }
+const turned = { longer: 0.8, corner: 2 }
 
 /**
  * One of two lines that lie on a dot there and back leaves it, whichever does less harm; a straight one doesn't. Where
