@@ -15,7 +15,8 @@ function commonPlace(steps: Step[], axis: BoxAxis): number {
 }
 
 /**
- * Brings steps onto one line that stand almost on it: those first that an arrow joins, and that are least out of it.
+ * Brings steps onto one line that stand almost on it, after those that stand on one: first what an arrow joins, and what is
+ * least out of it.
  * `reach` tells how far out of line two may be.
  */
 export function lineUp(
@@ -37,7 +38,9 @@ export function lineUp(
       return aside <= limit ? { a, b, aside, limit, isJoined: joined.has(`${a.node.id} ${b.node.id}`) } : []
     }),
   )
-  pairs.sort((one, other) => +other.isJoined - +one.isJoined || one.aside - other.aside)
+  // What stands on one line already goes to another one together.
+  const rank = ({ aside, isJoined }: (typeof pairs)[number]) => (aside <= 1 ? 0 : isJoined ? 1 : 2)
+  pairs.sort((one, other) => rank(one) - rank(other) || one.aside - other.aside)
   for (const { a, b, limit, isJoined } of pairs) {
     const [first, second] = [a[axis.at], b[axis.at]]
     if (first !== second)

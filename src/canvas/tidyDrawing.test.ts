@@ -749,6 +749,30 @@ it('lines up the steps of a pool also where one of its arrows would be bent by t
   expect(new Set(column.map((step) => step.centerPos().x)).size).toBe(1)
 })
 
+it('centres the steps of a lane that stand close to its middle, also past the arrows between them', () => {
+  const { canvas } = drawChart(
+    [
+      ...['read 508 200', 'right? 546 310', 'pay 546 430', 'pack 508 660', 'send 546 770', 'end 508 870'],
+      ...['check 861 310', 'there? 861 430', 'write 215 200'],
+    ],
+    [
+      ...['write RIGHT read LEFT', 'read BOTTOM right? TOP', 'right? LEFT write BOTTOM no'],
+      ...[
+        'right? RIGHT check LEFT',
+        'check BOTTOM there? TOP',
+        'there? LEFT pay RIGHT',
+        'pay TOP check LEFT',
+      ],
+      ...['pack BOTTOM send TOP', 'send BOTTOM end TOP'],
+    ],
+    [362, 20, 667, 1014],
+  )
+  const [first, ...others] = canvas.data!.nodes.filter(({ data }) => !data.isContainer).slice(0, 6)
+  canvas.beautyDraw()
+  const { left, right } = first.holder!.borderPos()
+  for (const step of [first, ...others]) expect(step.centerPos().x).toBeCloseTo((left + right) / 2, 0)
+})
+
 it('leads the arrow of a step that is moved below all others through none of them', () => {
   const { canvas, lines } = drawChart(
     [
@@ -971,6 +995,16 @@ it('leads a new arrow over a row without a hook where others cross the way below
     [...columns.map((x) => `down${x} TOP up${x} BOTTOM`), 'last BOTTOM end TOP'],
   )
   expect(lines.at(-1)!.line.list.length).toBeLessThanOrEqual(3)
+})
+
+it('leaves the end of a column below its decision, whatever leads there from beside it', () => {
+  const { canvas } = drawChart(
+    ['ask? 400 220', 'no 355 350', 'yes 700 350', 'pay 400 550', 'end 400 650'],
+    [...['ask? LEFT no LEFT', 'ask? BOTTOM yes LEFT', 'no BOTTOM end LEFT', 'pay BOTTOM end TOP']],
+  )
+  canvas.beautyDraw()
+  const [ask, , , pay, end] = canvas.data!.nodes.map((node) => node.centerPos().x)
+  expect([pay, end]).toEqual([ask, ask])
 })
 
 it('leaves a row that is almost even as it is, whatever stands above it', () => {

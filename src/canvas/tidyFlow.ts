@@ -136,16 +136,18 @@ function isLaneOn(axis: BoxAxis, lane?: FlowNode) {
   return new Set(lanes.map(({ data }) => data.style[axis.at])).size > 1
 }
 
-/** The only column of a lane, or the only row, stands in its middle if it is near that. */
+/** The only column of a lane, or the only row, stands in its middle if it is near that, and so do several close to it. */
 function centreInLanes(steps: Step[], axis: BoxAxis) {
   for (const lane of new Set(steps.map(({ node }) => node.holder))) {
-    const [band, ...others] = new Set(
-      steps.filter(({ node }) => node.holder === lane).map((step) => step[axis.at]),
-    )
-    if (!isLaneOn(axis, lane) || others.length || band.steps.some(({ node }) => node.holder !== lane))
+    const inside = steps.filter(({ node }) => node.holder === lane)
+    const bands = [...new Set(inside.map((step) => step[axis.at]))]
+    if (!isLaneOn(axis, lane) || bands.some((band) => band.steps.some(({ node }) => node.holder !== lane)))
       continue
-    const middle = placeOn(lane!.data.style, axis)
-    if (Math.abs(band.place - middle) <= reaches.inLane) band.place = middle
+    const place = placeOn(lane!.data.style, axis)
+    const reach = bands.length > 1 ? reaches.other : reaches.inLane
+    if (bands.some((band) => Math.abs(band.place - place) > reach)) continue
+    const band = { place, steps: inside }
+    for (const step of inside) step[axis.at] = band
   }
 }
 
