@@ -51,9 +51,10 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     () => levelJoined(canvas, nodes),
   ]) {
     const tidy = () => {
+      const before = placesIn(canvas)
       pass()
       // An end beside the middle of its step would bend the line between two that stand in line now.
-      layer?.unwind()
+      if (placesIn(canvas) !== before) layer?.unwind()
     }
     withoutHarm(canvas, tidy, { isFlow: true })
   }
@@ -65,6 +66,9 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   }
   withoutHarm(canvas, widen, { isFlow: true })
 }
+
+const placesIn = ({ data }: DrawCanvas) =>
+  data!.nodes.map(({ data: { style } }) => [style.x, style.y, style.width, style.height]).join()
 
 /** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
 function standsAcross({ holder }: FlowNode) {

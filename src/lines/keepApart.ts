@@ -154,11 +154,10 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
   if (way.length === 4) ways.push(withMiddlePart(way))
   const priceOf = (way: Point[]) =>
     costOf(way, around) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
-  ways.push(
-    ...waysOutside(way, around.areas)
-      .sort((a, b) => priceOf(a) - priceOf(b))
-      .slice(0, 1),
-  )
+  const [outside] = waysOutside(way, around.areas)
+    .map((other) => ({ other, price: priceOf(other) }))
+    .sort((a, b) => a.price - b.price)
+  if (outside) ways.push(outside.other)
   return ways
     .map((other) => moveParts(other, around))
     .filter((other) => lengthOf(other) < DETOUR * lengthOf(way))
