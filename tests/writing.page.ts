@@ -114,11 +114,13 @@ test('a step is drawn on from its border, also where a long text covers it, and 
 test('a double-click writes where it lands, whatever its first click brings up there', async () => {
   const page = await openPage('/drawWorkspace.vhtml', { signedIn: true })
   const surface = page.locator('.flow-container')
-  for (const x of [150, 300]) {
+  const steps = surface.locator('.component')
+  for (const [i, x] of [150, 300].entries()) {
     await page
       .locator(`[data-type="${NodeType.PROCESS}"]`)
       .first()
       .dragTo(surface, { targetPosition: { x, y: 100 } })
+    await steps.nth(i).waitFor()
     await page.keyboard.press('Escape')
     await page.keyboard.press('Escape')
   }
@@ -127,6 +129,7 @@ test('a double-click writes where it lands, whatever its first click brings up t
   await page.mouse.down()
   await page.mouse.move(x + 240, y + 100, { steps: 8 })
   await page.mouse.up()
+  await surface.locator('.line-line path').first().waitFor({ state: 'attached' })
   // In the steps close to their borders, and on the arrow close to its end.
   for (const [left, top, text] of [
     [150, 116, 'Ask'],
@@ -141,7 +144,7 @@ test('a double-click writes where it lands, whatever its first click brings up t
     await page.keyboard.type(text)
   }
   await page.keyboard.press('Escape')
-  await expect.poll(() => surface.locator('.component').allInnerTexts()).toEqual(['Ask', 'Wait'])
+  await expect.poll(() => steps.allInnerTexts()).toEqual(['Ask', 'Wait'])
   await surface.getByText('soon', { exact: true }).waitFor()
 })
 
