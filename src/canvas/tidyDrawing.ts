@@ -17,7 +17,7 @@ import { inColumn, inRow, placeOn } from './boxAxes'
 import type { DrawCanvas } from './DrawCanvas'
 import { levelJoined, levelLines, slantedLines } from './levelJoined'
 import { unselectAll } from './selection'
-import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
+import { findJoined, isAlike, isFilled, isMovable, placesIn } from './tidyRules'
 import { withoutHarm } from './withoutHarm'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain
@@ -67,14 +67,12 @@ const FAR = 40
 export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.data?.nodes ?? []): void {
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
-  const places = () =>
-    canvas.data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y, style.width, style.height])
-  const before = places()
+  const before = placesIn(canvas)
   const wayFrom = (last: number[]) =>
-    places().reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
+    placesIn(canvas).reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
   // What stands in line now may have come almost into line with others.
   for (let way = Infinity, round = 0; way > 0 && round < ROUNDS; round++) {
-    const last = places()
+    const last = placesIn(canvas)
     canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
     way = wayFrom(last)
     if (round > 1 && way > FAR) break

@@ -11,7 +11,7 @@ import { areUpright, holdArrows, leaveRoom, takeCutSteps } from './lanes'
 import { levelJoined } from './levelJoined'
 import { lineUp } from './lineUp'
 import { makeRoom } from './makeRoom'
-import { findJoined, isAlike, isFilled, isMovable } from './tidyRules'
+import { findJoined, isAlike, isFilled, isMovable, placesIn } from './tidyRules'
 import { isStraight, showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a flowchart.
@@ -51,10 +51,10 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     () => levelJoined(canvas, nodes),
   ]) {
     const tidy = () => {
-      const before = placesIn(canvas)
+      const before = placesIn(canvas).join()
       pass()
       // An end beside the middle of its step would bend the line between two that stand in line now.
-      if (placesIn(canvas) !== before) layer?.unwind()
+      if (placesIn(canvas).join() !== before) layer?.unwind()
     }
     withoutHarm(canvas, tidy, { isFlow: true })
   }
@@ -66,9 +66,6 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   }
   withoutHarm(canvas, widen, { isFlow: true })
 }
-
-const placesIn = ({ data }: DrawCanvas) =>
-  data!.nodes.map(({ data: { style } }) => [style.x, style.y, style.width, style.height]).join()
 
 /** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
 function standsAcross({ holder }: FlowNode) {

@@ -23,3 +23,7 @@ export function findJoined(canvas: DrawCanvas): (a: FlowNode, b: FlowNode) => bo
   )
   return (a, b) => joined.has(`${a.id} ${b.id}`) || joined.has(`${b.id} ${a.id}`)
 }
+
+/** Where all nodes stand and how large they are, to tell what has moved. */
+export const placesIn = ({ data }: DrawCanvas): number[] =>
+  data!.nodes.flatMap(({ data: { style } }) => [style.x, style.y, style.width, style.height])

@@ -55,10 +55,9 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
     AnchorPositionType.BORDER_RELATIVE,
     side,
   ])
-  const [dot, goal] = [
-    { element: start.element!, connector: sourceConnector },
-    { element: end.element!, connector: targetConnector },
-  ].map(({ element, connector }) => element.pointAt(element.getConnector(connector).pos))
+  const [dot, goal] = [start, end].map(({ element }, i) =>
+    element!.pointAt(element!.getConnector([sourceConnector, targetConnector][i]).pos),
+  )
   // A hand has led it past both nodes to where no other one ends.
   const isTaken = end.element!.linesAt('end').some((other) => other !== line && areTogether(other.end, goal))
   if (!line.isLed && isTaken && goesPast(line)) return
