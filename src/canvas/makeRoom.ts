@@ -94,11 +94,19 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
   )
 }
 
+/** How far a step stands from the beginning of its lane, or of the paper. */
+function roomBefore(step: Step, { along }: BoxAxis) {
+  const { holder } = step.node
+  const { left: x, top: y } = holder?.caculateNodePos() ?? { left: 0, top: 0 }
+  return standing(step)[along] - { x, y }[along]
+}
+
 /** Moves the fewer ones of what stands on this side of a gap, and beyond. */
-function part(steps: Step[], { along }: BoxAxis, [first, second]: Band[], by: number) {
+function part(steps: Step[], axis: BoxAxis, [first, second]: Band[], by: number) {
+  const { along } = axis
   const before = steps.filter((step) => step[along].place <= first.place)
   const behind = steps.filter((step) => step[along].place >= second.place)
-  const hasRoom = before.every((step) => standing(step)[along] >= by + PARTED)
+  const hasRoom = before.every((step) => roomBefore(step, axis) >= by + PARTED)
   const [moved, way] = before.length < behind.length && hasRoom ? [before, -by] : [behind, by]
   for (const band of new Set(moved.map((step) => step[along]))) band.place += way
   for (const step of moved) step.box = { ...step.box, [along]: step.box[along] + way }

@@ -689,6 +689,12 @@ function drawChart(steps: string[], arrows: string[], pool?: [number, number, nu
   return { canvas, lines }
 }
 
+function drawAndTidy(...chart: Parameters<typeof drawChart>) {
+  const drawn = drawChart(...chart)
+  drawn.canvas.beautyDraw()
+  return drawn
+}
+
 it('leaves an arrow that runs along the titles of lanes as much room there as at their other borders', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
   const pool = addBox(canvas, [0, 0, 600, 400], NodeType.VERTICAL_SWIM_POOL) as CompositeSwimPoolNode
@@ -1515,4 +1521,37 @@ it('leaves the relations of a class to those below it together', () => {
   })
   canvas.beautyDraw()
   expect(new Set(ends.map(({ xEnd }) => xEnd)).size).toBe(1)
+})
+
+it('levels the first steps of two lanes also where these have to grow at their heads', () => {
+  const { lines } = drawAndTidy(
+    ['ask 388 131', 'order 673 143', 'send 385 255', 'file 385 663'],
+    ['ask RIGHT order LEFT', 'order BOTTOM send RIGHT'],
+    [250, 60, 551, 1170],
+  )
+  expect(isStraight(lines[0])).toBe(true)
+})
+
+it('levels a decision with the next one though another branch leaves by the corner between them', () => {
+  const { canvas } = drawAndTidy(
+    ['call 300 429', 'ill? 300 229', 'bad? 476 222', 'rest 490 507'],
+    ['call TOP ill? BOTTOM', 'ill? RIGHT bad? LEFT yes', 'ill? BOTTOM rest TOP no'],
+  )
+  const [, first, second] = canvas.data!.nodes
+  expect(second.centerPos().y).toBe(first.centerPos().y)
+})
+
+it('spreads no rows for an arrow that has no room below its decision', () => {
+  const { canvas } = drawAndTidy(
+    [
+      ...['list 665 344', 'pick 382 559', 'there? 682 572', 'whole? 399 653', 'mend 662 668'],
+      ...['pack 651 763', 'send 656 871'],
+    ],
+    [
+      ...['pick RIGHT there? LEFT', 'there? BOTTOM whole? TOP yes', 'there? RIGHT list RIGHT'],
+      ...['whole? RIGHT mend LEFT', 'whole? BOTTOM pack TOP', 'pack BOTTOM send TOP'],
+    ],
+  )
+  const places = canvas.data!.nodes.map((node) => node.centerPos().y)
+  expect(Math.max(...places) - Math.min(...places)).toBeLessThan(600)
 })

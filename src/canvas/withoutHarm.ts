@@ -2,6 +2,7 @@ import { toRaw } from 'vue'
 import type { Area } from '@/geometry'
 import {
   type ConnectorSpecification,
+  isCramped,
   othersOf,
   runsThrough,
   solidAreas,
@@ -63,6 +64,14 @@ export function showLines({ lineLineInstance: layer }: DrawCanvas) {
 
 const axes: BoxAxis[] = [inColumn, inRow]
 
+/** How far a container has taken along what it holds: as it grows, that stays. */
+function shift(from: Box, to: Box, { along, length }: BoxAxis): number {
+  const start = to[along] - from[along]
+  const end = start + to[length] - from[length]
+  if (start * end <= 0) return 0
+  return Math.abs(start) < Math.abs(end) ? start : end
+}
+
 /** The shapes of each container that stand on one line, in their order on it. */
 function inLine(nodes: FlowNode[], axis: BoxAxis, part: number): FlowNode[][] {
   const groups = new Map<string, FlowNode[]>()
@@ -121,8 +130,8 @@ export function withoutHarm(
   const lines = mayBend ? [] : showLines(canvas)
   const solids = lines.length ? solidAreas(canvas.lineLineInstance!) : []
   for (const line of lines) {
-    // One that runs through a third shape may leave its way.
-    if (isStraight(line) && !runsThrough(line, othersOf(line, solids)))
+    // One that runs through a third shape, or has no room, may leave its way.
+    if (isStraight(line) && !isCramped(line) && !runsThrough(line, othersOf(line, solids)))
       straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)
@@ -145,7 +154,8 @@ export function withoutHarm(
       returned.add(node)
       const [from, to] = [holder, node].map((one) => before.get(one)!)
       const [here, now] = [boxOf(holder), boxOf(node)]
-      const [offsetX, offsetY] = [to.x + here.x - from.x - now.x, to.y + here.y - from.y - now.y]
+      const [x, y] = [shift(from, here, inRow), shift(from, here, inColumn)]
+      const [offsetX, offsetY] = [to.x + x - now.x, to.y + y - now.y]
       return node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
     }
     let whole = node

@@ -248,6 +248,9 @@ const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide
     ?.linesAt(otherSide)
     .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []
 
+/** From side to side a line runs straight where its nodes share more than so much of a column or row. */
+const FACING = 2
+
 /** So close to a border of its own nodes, and so far along it, a line seems to be part of that. */
 const hugging = { beside: 5, along: 15 }
 
@@ -265,7 +268,9 @@ export function isCramped(line: SvgConnectorLine): boolean {
   })
   const edges = shapes.flatMap((node) => edgesOf(node.area(), hugging.beside))
   if (liesOn(line, edges, hugging.along)) return true
-  const isFacing = (a.left < b.right && b.left < a.right) || (a.top < b.bottom && b.top < a.bottom)
+  const isFacing =
+    Math.min(a.right - b.left, b.right - a.left) > FACING ||
+    Math.min(a.bottom - b.top, b.bottom - a.top) > FACING
   if (line.line.list.length < 2) return !isFacing
   // Between two that stand close to each other there is no better way.
   const [leaves, enters] = [relativeDirectionPos(a, start), relativeDirectionPos(b, end)]

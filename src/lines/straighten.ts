@@ -67,7 +67,7 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
     .filter((other) => other !== line && areTogether(other.start, dot) && isBranch(other))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
   const settle = watchHarm(line, muddleOf)
-  const isKeptOff = !line.isLed && !areTogether(start, dot)
+  const isKeptOff = !line.isLed && !sides[0].startsWith(sideOf(start))
   const before = [line, ...branches].map((one) => ({ one, text: one.storedText(), length: lengthOf(one) }))
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
