@@ -1,5 +1,5 @@
 import type { BoxArea, FlowNode } from '@/nodes'
-import { apart, type BoxAxis, inColumn, inRow, placeOn } from './boxAxes'
+import { across, apart, apartAlong, type BoxAxis, gapAlong, inColumn, inRow, placeOn } from './boxAxes'
 
 // The columns and rows of a flowchart.
 
@@ -51,9 +51,19 @@ const PARTED = 40
 /** Out of its line a step goes only where the way along it is so much longer. */
 const OUT_OF_LINE = 200
 
+/** Whether a box was put between two others that follow each other along an axis, however little room there is. */
+export function isBetween(box: BoxArea, ends: BoxArea[], axis: BoxAxis): boolean {
+  const [first, last] = ends.toSorted((a, b) => a[axis.along] - b[axis.along])
+  return (
+    gapAlong(first, box, axis) >= -COVERED &&
+    gapAlong(box, last, axis) >= -COVERED &&
+    ends.every((end) => apartAlong(end, box, across(axis)) < 0)
+  )
+}
+
 /**
  * Where steps stand that lie partly on others: beside these, on the shorter way, if there is room. Those that an arrow
- * joins part by their gaps.
+ * joins part by their gaps, and so do those that were put between two of them.
  */
 export function partCovering(
   boxes: Map<FlowNode, BoxArea>,
@@ -62,9 +72,18 @@ export function partCovering(
   const parted = new Map(boxes)
   for (const [node, box] of boxes) {
     const others = [...parted].filter(([other]) => other !== node)
+    const isPutBetween = ([one, place]: (typeof others)[number]) =>
+      others.some(
+        ([next, end]) =>
+          isJoined(one, next) && [inColumn, inRow].some((axis) => isBetween(box, [place, end], axis)),
+      )
     const covered = others.find(
       ([other, place]) =>
-        apart(box, place) < TOUCHING && !liesIn(box, place) && !liesIn(place, box) && !isJoined(node, other),
+        apart(box, place) < TOUCHING &&
+        !liesIn(box, place) &&
+        !liesIn(place, box) &&
+        !isJoined(node, other) &&
+        !isPutBetween([other, place]),
     )?.[1]
     if (!covered) continue
     // What the hand has put into line stays there.

@@ -1,4 +1,4 @@
-import { type Area, inflate, type Point } from '@/geometry'
+import { type Area, inflate, isInside, type Point } from '@/geometry'
 import { isEdge, labelHurdles, labelPlace, overlap, type SvgConnectorLine } from '@/lines'
 import { FunctionType } from '@/model'
 import { FlowContainerNode, type FlowNode } from '@/nodes'
@@ -230,9 +230,6 @@ function reachOf(line: SvgConnectorLine, shapes: Area[]): Area {
   return { ...way, left: Math.min(way.left, left - free), right: Math.max(way.right, right + free) }
 }
 
-const isIn = (a: Area, b: Area) =>
-  a.left >= b.left && a.right <= b.right && a.top >= b.top && a.bottom <= b.bottom
-
 /** Lanes grow until the arrows between the steps of their pool run inside of that. Answers whether any has. */
 export function holdArrows(canvas: DrawCanvas): boolean {
   let hasGrown = false
@@ -254,7 +251,7 @@ export function holdArrows(canvas: DrawCanvas): boolean {
     const pool = lane?.holder
     if (!(pool instanceof FlowContainerNode) || pool !== other?.holder) continue
     // One that has left its lane was led around something.
-    const isWithin = lane === other && isIn(line.canvasBounds(), lane!.borderPos())
+    const isWithin = lane === other && isInside(line.canvasBounds(), lane!.borderPos())
     const all = pool.getCompositeItemNodes() as FlowContainerNode[]
     const [first, last] = isWithin ? [lane!, lane!] : [all[0], all.at(-1)!]
     const [{ left, top }, { right, bottom }] = [first, last].map((lane) => lane.caculateNodePos())

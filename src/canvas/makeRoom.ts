@@ -1,6 +1,6 @@
 import type { BoxArea } from '@/nodes'
 import { across, apartAlong, type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
-import { type Arrow, type Band, COVERED, standing, type Step } from './flowGrid'
+import { type Arrow, type Band, COVERED, isBetween, standing, type Step } from './flowGrid'
 
 // Where steps stand too close for what runs between them, all that stands beyond goes aside.
 
@@ -73,6 +73,16 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
         return count > 1 ? [{ first, second, least: PARTED + count * SIDE_BY_SIDE }] : []
       }),
   )
+  const between = arrows.flatMap(({ from, to }) => {
+    const [first, last] = [from, to].sort((a, b) => a[along].place - b[along].place)
+    return steps
+      .filter((step) => step !== from && step !== to && isBetween(step.box, [from.box, to.box], axis))
+      .flatMap((step): Pair[] => [
+        { first, second: step, least: PARTED },
+        { first: step, second: last, least: PARTED },
+      ])
+      .filter(({ first, second }) => gap(first, second) < TIGHT)
+  })
   const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
     const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
     if (least === undefined) return []
@@ -89,7 +99,7 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
     const leg = gap(first, second) + other.box[length] / 2
     return leg > 0 && leg < SHORT ? [{ first, second, least: LEG - other.box[length] / 2 }] : []
   })
-  return [...neighbours, ...passed, ...joined, ...turning].sort(
+  return [...neighbours, ...between, ...passed, ...joined, ...turning].sort(
     (a, b) => a.first[along].place - b.first[along].place,
   )
 }

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { AnchorPosition } from '@/geometry'
-import type { ConnectorSpecification } from '@/lines'
+import { type ConnectorSpecification, SvgConnectorLine } from '@/lines'
 import { crossingsOf, runsThrough, takeBestSides } from '@/lines/bestSides'
 import { settleNew } from '@/lines/settleLine'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType, SplitStrategyType } from '@/model'
@@ -1554,4 +1554,83 @@ it('spreads no rows for an arrow that has no room below its decision', () => {
   )
   const places = canvas.data!.nodes.map((node) => node.centerPos().y)
   expect(Math.max(...places) - Math.min(...places)).toBeLessThan(600)
+})
+
+it.each([
+  ['a row', [200, 150, 430, 150, 317, 152], 'first RIGHT last LEFT', 'x'],
+  ['a column', [300, 100, 300, 180, 304, 143], 'first BOTTOM last TOP', 'y'],
+] as const)('makes room for a step that was put into a narrow gap of %s', (_, places, arrow, along) => {
+  const [a, b, c, d, e, f] = places
+  for (const more of [[], ['new RIGHT last RIGHT'], ['first RIGHT new RIGHT']]) {
+    const steps = [`first ${a} ${b}`, `last ${c} ${d}`, `new ${e} ${f}`]
+    const { canvas } = drawAndTidy(steps, [arrow, ...more])
+    const [first, last, inserted] = canvas.data!.nodes.map((node) => node.centerPos()[along])
+    const size = along === 'x' ? 120 : 40
+    expect(Math.min(inserted - first, last - inserted)).toBeGreaterThan(size + 15)
+  }
+})
+
+it('leaves arrows between two lanes the places of their bends', () => {
+  const { lines } = drawAndTidy(
+    [
+      ...['1 386 140', '2? 386 260', '3 386 380', '4 386 480', '5 386 580', '6 386 680', '7 386 780'],
+      ...['8 386 880', '9 661 140', '10? 661 260', '11 661 380', '12 661 480', '13? 661 600', '14 661 720'],
+      '15 661 820',
+    ],
+    [
+      ...['1 BOTTOM 2? TOP', '2? BOTTOM 3 TOP 有', '3 RIGHT 9 LEFT', '9 BOTTOM 10? TOP'],
+      ...['10? LEFT 4 RIGHT 不清楚', '4 TOP 3 BOTTOM', '10? BOTTOM 11 TOP 清楚', '11 LEFT 5 TOP'],
+      ...['5 RIGHT 12 LEFT', '12 BOTTOM 13? TOP', '13? BOTTOM 14 TOP 完好', '13? RIGHT 15 RIGHT 有损坏'],
+      ...['15 TOP 14 BOTTOM', '14 LEFT 6 RIGHT', '6 BOTTOM 7 TOP', '2? LEFT 8 LEFT 没有'],
+    ],
+    [250, 30, 551, 1000],
+  )
+  expect([lines[4], lines[7]].map(({ line }) => line.list.length)).toEqual([3, 4])
+})
+
+it('leaves an arrow outside of what it was led around, where it crosses fewer others', () => {
+  const { lines } = drawAndTidy(
+    [
+      ...['build 523 149', 'risk? 523 268', 'note 523 388', 'watch 523 508', 'audit 763 268'],
+      ...['find 763 388', 'test 273 149', 'end 273 508', 'stop 994 268'],
+    ],
+    [
+      ...['build BOTTOM risk? TOP', 'risk? BOTTOM note TOP no', 'note BOTTOM watch TOP'],
+      ...['risk? RIGHT audit LEFT yes', 'audit BOTTOM find TOP', 'find LEFT note RIGHT'],
+      ...['watch RIGHT build RIGHT many', 'test RIGHT build LEFT', 'watch LEFT end RIGHT none'],
+      'audit RIGHT stop LEFT critical',
+    ],
+  )
+  expect(crossingsOf(lines[6])).toBe(1)
+})
+
+it('leads a new arrow out of the border of a decision whose near corners are taken', () => {
+  const { canvas } = drawChart(
+    ['order 200 200', 'paid? 600 200', 'send 600 320', 'remind 200 320'],
+    ['order RIGHT paid? LEFT', 'paid? BOTTOM send TOP'],
+  )
+  const [, from, , to] = canvas.data!.nodes
+  const line = canvas.addConnectLine(from.id, to.id, {
+    targetConnector: [AnchorPositionType.BORDER_RELATIVE, RIGHT_MIDDLE],
+  })!.connectorLine!
+  takeBestSides(line)
+  settleNew(line)
+  expect([crossingsOf(line), line.start.y]).toEqual([0, 220])
+})
+
+it('leaves an arrow the corner that it comes to while another one is drawn from the free one', () => {
+  const { canvas, lines } = drawChart(
+    ['file 400 160', 'good? 600 360', 'sell 600 160', 'keep 800 360', 'mend 300 360'],
+    ['good? TOP sell BOTTOM', 'good? RIGHT keep LEFT', 'file RIGHT good? LEFT'],
+  )
+  const [, from, , , to] = canvas.data!.nodes
+  const layer = canvas.lineLineInstance!
+  layer.drawingLine = new SvgConnectorLine(layer, {
+    line: { strategyType: SplitStrategyType.BROKEN_STRAIT_LINE },
+    sourceId: from.id,
+    sourceConnector: [AnchorPositionType.BORDER_RELATIVE, BOTTOM_MIDDLE],
+  })
+  const line = layer.drawingLine
+  layer.connectDrawLineToTarget(to.id, line, [AnchorPositionType.BORDER_RELATIVE, RIGHT_MIDDLE])
+  expect([lines[2].end.x, line.start.y]).toEqual([520, 400])
 })

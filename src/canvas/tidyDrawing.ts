@@ -68,6 +68,7 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
   const before = placesIn(canvas)
+  const keepWays = canvas.lineLineInstance?.watchWays()
   const wayFrom = (last: number[]) =>
     placesIn(canvas).reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
   // What stands in line now may have come almost into line with others.
@@ -79,6 +80,7 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   }
   canvas.lineLineInstance?.leaveShapes()
   canvas.lineLineInstance?.bendAround([])
+  keepWays?.()
   const isTidy = wayFrom(before) > 0 || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)

@@ -1,9 +1,10 @@
 import { toRaw } from 'vue'
-import type { Area } from '@/geometry'
+import { type Area, isInside } from '@/geometry'
 import {
   type ConnectorSpecification,
   isCramped,
   othersOf,
+  overlap,
   runsThrough,
   solidAreas,
   type SvgConnectorLine,
@@ -37,6 +38,8 @@ const boxOf = (node: FlowNode): Box => {
   return { x, y, width, height }
 }
 const isSame = (a: Box, b: Box) => a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height
+
+const liesPartlyOn = (a: Area, b: Area) => overlap(a, b) && !isInside(a, b) && !isInside(b, a)
 
 /** How far two boxes are apart; less than nothing where they share ground. */
 const gapOf = (a: Area, b: Area) =>
@@ -130,8 +133,11 @@ export function withoutHarm(
   const lines = mayBend ? [] : showLines(canvas)
   const solids = lines.length ? solidAreas(canvas.lineLineInstance!) : []
   for (const line of lines) {
+    const ends = [line.startElement, line.endElement].flatMap((element) => element?.area() ?? [])
+    const laidOnEnds = solids.filter((area) => !area.frame && ends.some((end) => liesPartlyOn(area, end)))
+    const others = [...othersOf(line, solids), ...laidOnEnds]
     // One that runs through a third shape, or has no room, may leave its way.
-    if (isStraight(line) && !isCramped(line) && !runsThrough(line, othersOf(line, solids)))
+    if (isStraight(line) && !isCramped(line) && !runsThrough(line, others))
       straight.set(line, [anchorOf(line.startConnector), anchorOf(line.endConnector)])
   }
   const disordered = watchOrder(canvas, isFlow || mayBend)

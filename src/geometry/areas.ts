@@ -8,6 +8,10 @@ export const inflate = ({ left, top, right, bottom }: Area, by: number): Area =>
   bottom: bottom + by,
 })
 
+/** Whether an area lies wholly in another one. */
+export const isInside = (area: Area, { left, top, right, bottom }: Area) =>
+  area.left >= left && area.top >= top && area.right <= right && area.bottom <= bottom
+
 /** An area in the frame that begins at a point. */
 export const seenFrom = ({ x, y }: Point, { left, top, right, bottom }: Area): Area => ({
   left: left - x,

@@ -29,7 +29,8 @@ import type {
 } from './types'
 import { LayerPage } from './view/LayerPage'
 import { ShownLines } from './view/ShownLines'
-import { settleNew } from './settleLine'
+import { watchWays } from './keptWays'
+import { freeEnds, settleNew } from './settleLine'
 import { bendAround, centreEnds, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
@@ -340,9 +341,10 @@ export class LineCanvas {
     line.line.list = []
     line.paint()
     takeBestSides(line)
+    const free = freeEnds(line)
     joinCandidate(line, line.end)
     line.paint()
-    settleNew(line)
+    settleNew(line, free)
     this.addConnectLine(line)
     announceConnection(this, { source: line.start.element, target: line.end.element, line })
     this.drawingLine = undefined
@@ -563,6 +565,17 @@ export class LineCanvas {
   watchSides(...nodeIds: string[]): () => void {
     this.flush()
     const settle = watchSides(this, nodeIds)
+    return () => {
+      this.followNodes()
+      this.flush()
+      settle()
+    }
+  }
+
+  /** Asked before a drawing is arranged; the answer leads lines back to the ways that were better. */
+  watchWays(): () => void {
+    this.flush()
+    const settle = watchWays(this)
     return () => {
       this.followNodes()
       this.flush()

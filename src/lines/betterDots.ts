@@ -76,20 +76,26 @@ const dotsTowards = (end: LineEnd) =>
 
 /**
  * A line that takes a roundabout way, or one around to the far side of a node just below the corner that it leaves, goes
- * from side to side if there is room beside others.
+ * from side to side if there is room beside others. A new one leaves only the dots that were free to choose.
  */
-export function shorten(line: SvgConnectorLine) {
+export function shorten(line: SvgConnectorLine, free?: LineEnd[]) {
   if (!joinsAtRightAngles(line)) return
   const { start, end } = line
   const [{ length }, crossings] = [line.line.list, crossingsOf(line)]
   const isPast = length === 3 && sideOf(start) === sideOf(end)
-  const isAround = isRoundabout(line)
+  const isAround = isRoundabout(line) || !!free?.some(turnsItsBack)
   if (!isPast && !isAround) return
-  // The branches of a decision keep their corners.
-  const starts = isAround && !start.element!.box().isDecision ? dotsTowards(start) : [undefined]
+  // The branches of a decision keep their corners, unless they cross others from there.
+  const mayLeave = isAround && (crossings > 0 || !start.element!.box().isDecision)
+  const isFree = (end: LineEnd) => !free || free.includes(end)
+  const starts = mayLeave && isFree(start) ? dotsTowards(start) : [undefined]
+  const ends = isFree(end) ? dotsTowards(end) : [undefined]
   const ways = starts.flatMap((sourceConnector) =>
-    dotsTowards(end).map((targetConnector) => () => {
-      line.updateConfig({ ...(sourceConnector && { sourceConnector }), targetConnector })
+    ends.map((targetConnector) => () => {
+      line.updateConfig({
+        ...(sourceConnector && { sourceConnector }),
+        ...(targetConnector && { targetConnector }),
+      })
       line.paint()
     }),
   )

@@ -9,7 +9,7 @@ export const wayOf = ({ line: { list } }: SvgConnectorLine): Point[] =>
   list.map(({ xEnd, yEnd }) => ({ x: xEnd - list[0].xStart, y: yEnd - list[0].yStart }))
 
 /** The turns of a way: when a node moves a little, its line keeps them. */
-const turnsOf = (way: Point[]) =>
+export const turnsOf = (way: Point[]) =>
   way
     .map(({ x, y }, i) => {
       const last = way[i - 1] ?? { x: 0, y: 0 }
@@ -42,7 +42,7 @@ export function leaveDetour(line: SvgConnectorLine, isFree: () => boolean): bool
   return false
 }
 
-function lead(line: SvgConnectorLine, way: Point[]) {
+export function lead(line: SvgConnectorLine, way: Point[]) {
   line.line.lead(way)
   line.touch()
   line.paint(true)

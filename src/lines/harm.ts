@@ -61,9 +61,9 @@ export function watchHarm(
     [start, end].flatMap(({ element }) => [...element!.linesAt('start'), ...element!.linesAt('end')]),
   )
   const count = () => [...lines].reduce((sum, line) => sum + harmOf(line), 0)
-  const [before, texts] = [count(), new Map(canvas.lines.map((line) => [line, line.storedText()]))]
-  return () => {
-    if (count() <= before - least) return
+  const [before, texts] = [count(), new Map(canvas.allLines().map((line) => [line, line.storedText()]))]
+  return (isHarmed = false) => {
+    if (!isHarmed && count() <= before - least) return
     for (const [line, text] of texts) if (line.storedText() !== text) leadBack(line, text)
   }
 }

@@ -1,4 +1,4 @@
-import { type Area, inflate, textSize } from '@/geometry'
+import { type Area, inflate, isInside, textSize } from '@/geometry'
 import type { LineCanvas } from './LineCanvas'
 import { labelHurdles } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -12,9 +12,6 @@ const cover = (area: Area, { left, top, right, bottom }: Area): Area => ({
   bottom: Math.max(area.bottom, bottom),
 })
 
-const holds = (area: Area, { left, top, right, bottom }: Area) =>
-  left >= area.left && top >= area.top && right <= area.right && bottom <= area.bottom
-
 /** How far the visible lines of a layer reach, with their words. */
 export function linesArea(canvas: LineCanvas): LinesArea {
   const lines = canvas.lines.filter(({ visible }) => visible)
@@ -25,7 +22,7 @@ export function linesArea(canvas: LineCanvas): LinesArea {
   for (const { line, position } of words) {
     const { width } = textSize(line.labelText(position), line.lineOptions.fontSize || 12)
     // To place a word takes time: only those near the edge matter.
-    if (!holds(area, inflate(line.canvasBounds(), width)))
+    if (!isInside(inflate(line.canvasBounds(), width), area))
       area = cover(area, labelPlace(line, position, hurdles).box)
   }
   const { left: minX, top: minY, right: maxX, bottom: maxY } = area

@@ -1,5 +1,5 @@
-import { isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
-import { isRoundabout, slide } from './betterDots'
+import { crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
+import { isRoundabout, shorten, slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
 import {
   facesOther,
@@ -12,16 +12,16 @@ import {
   winds,
 } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
-import { makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
+import { keepSides, makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // What becomes of a line once a hand has drawn it, or led one of its ends elsewhere.
 
 /**
  * A new line between nodes that stand in line runs straight, wherever their borders were pressed, and so does one whose
- * ends lie almost in line. Others make way.
+ * ends lie almost in line. Others make way. `free` are the ends that the hand has left to the line.
  */
-export function settleNew(line: SvgConnectorLine) {
+export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   // Relations join the rows that they mean.
   const hasRows = [line.start, line.end].some(({ element }) => !!element!.box().rowHeight)
   if (!hasRows) {
@@ -37,7 +37,13 @@ export function settleNew(line: SvgConnectorLine) {
       if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas), ends)
   }
   makeWay(line)
+  if (hasRows || !crossingsOf(line)) return
+  keepSides(line)
+  shorten(line, free)
 }
+
+/** The ends whose dots were not chosen. */
+export const freeEnds = ({ start, end }: SvgConnectorLine) => [start, end].filter(({ auto }) => auto)
 
 /** Two arrows there and back between the same dots would look like one with two heads. */
 const liesOnItsWayBack = ({ start, end }: SvgConnectorLine) =>

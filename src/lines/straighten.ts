@@ -69,6 +69,10 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   const settle = watchHarm(line, muddleOf)
   const isKeptOff = !line.isLed && !sides[0].startsWith(sideOf(start))
   const before = [line, ...branches].map((one) => ({ one, text: one.storedText(), length: lengthOf(one) }))
+  const arriving = start
+    .element!.linesAt('end')
+    .filter((other) => areTogether(other.end, dot))
+    .map((other) => ({ other, length: lengthOf(other) }))
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) giveWay(branch, line, solids)
@@ -79,7 +83,8 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   })
   if (isKeptOff && isHarmed) return before.forEach(({ one, text }) => leadBack(one, text))
   makeWay(line)
-  settle()
+  // Nor does what arrives there go a longer way for it.
+  settle(isKeptOff && arriving.some(({ other, length }) => lengthOf(other) > longer.other * length))
 }
 
 /** A branch leaves the dot that a straight line takes. */

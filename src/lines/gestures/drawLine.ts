@@ -8,7 +8,7 @@ import { announceConnection, type Refusal, refuse } from '../refusals'
 import { SvgConnectorLine } from '../SvgConnectorLine'
 import type { LineEvent } from '../types'
 import { lineTargetOf } from '../view/LineView'
-import { settleNew } from '../settleLine'
+import { freeEnds, settleNew } from '../settleLine'
 import { aimEnd, isRefused, isStub, joinCandidate } from './aimEnd'
 import { takePress, trackPointer } from './trackPointer'
 
@@ -150,13 +150,14 @@ function connectDrawLine(canvas: LineCanvas, line: SvgConnectorLine): boolean {
   if (!enableSameSourceTargetLineConnect && canvas.getLine(ends.source?.id, ends.target?.id)) {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_IN_ELEMENTS)
   }
+  const free = freeEnds(line)
   joinCandidate(line, line.end)
   line.endDraw()
   if (canvas.checkSameAnchorConnectors(line)) {
     return refuseLine(LineErrorCode.EXISTS_SAME_LINE_ANCHOR_IN_ELEMENTS)
   }
   if (!announceConnection(canvas, ends)) return refuseLine(LineErrorCode.FORCE_CONNECT_LINE)
-  settleNew(line)
+  settleNew(line, free)
   canvas.addConnectLine(line)
   return true
 }
