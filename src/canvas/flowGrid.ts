@@ -32,10 +32,12 @@ export interface Arrow {
 export const ROOM = 20
 /** and no two come closer than this. */
 export const CLOSE = 15
-/** Joined steps that lie on each other by no more were meant to stand beside each other. */
-export const COVERED = 20
 /** So far out of line, steps come into it sooner or later. */
 export const IN_LINE = 30
+
+/** Steps that cover no more of each other than half of the smaller one were meant to stand beside each other. */
+export const mostCovered = (a: BoxArea, b: BoxArea, length: BoxAxis['length']) =>
+  Math.min(a[length], b[length]) / 2
 
 /** The box of a step where it stands now. */
 export const standing = ({ box: { width, height }, x, y }: Step): BoxArea => ({
@@ -54,10 +56,9 @@ const OUT_OF_LINE = 200
 /** Whether a box was put between two others that follow each other along an axis, however little room there is. */
 export function isBetween(box: BoxArea, ends: BoxArea[], axis: BoxAxis): boolean {
   const [first, last] = ends.toSorted((a, b) => a[axis.along] - b[axis.along])
+  const isBehind = (a: BoxArea, b: BoxArea) => gapAlong(a, b, axis) >= -mostCovered(a, b, axis.length)
   return (
-    gapAlong(first, box, axis) >= -COVERED &&
-    gapAlong(box, last, axis) >= -COVERED &&
-    ends.every((end) => apartAlong(end, box, across(axis)) < 0)
+    isBehind(first, box) && isBehind(box, last) && ends.every((end) => apartAlong(end, box, across(axis)) < 0)
   )
 }
 
@@ -72,18 +73,20 @@ export function partCovering(
   const parted = new Map(boxes)
   for (const [node, box] of boxes) {
     const others = [...parted].filter(([other]) => other !== node)
-    const isPutBetween = ([one, place]: (typeof others)[number]) =>
+    /** Whether the one was put between the other and a step that an arrow joins that to. */
+    const isPutBetween = (one: BoxArea, [other, place]: [FlowNode, BoxArea]) =>
       others.some(
         ([next, end]) =>
-          isJoined(one, next) && [inColumn, inRow].some((axis) => isBetween(box, [place, end], axis)),
+          isJoined(other, next) && [inColumn, inRow].some((axis) => isBetween(one, [place, end], axis)),
       )
     const covered = others.find(
       ([other, place]) =>
         apart(box, place) < TOUCHING &&
         !liesIn(box, place) &&
         !liesIn(place, box) &&
-        !isJoined(node, other) &&
-        !isPutBetween([other, place]),
+        (!isJoined(node, other) || isHidden(box, place)) &&
+        !isPutBetween(box, [other, place]) &&
+        !isPutBetween(place, [node, box]),
     )?.[1]
     if (!covered) continue
     // What the hand has put into line stays there.
@@ -105,6 +108,10 @@ export function partCovering(
   }
   return parted
 }
+
+/** Whether steps cover so much of each other that nobody can tell how they were meant to stand. */
+const isHidden = (a: BoxArea, b: BoxArea) =>
+  [inColumn, inRow].every((axis) => apartAlong(a, b, axis) < -mostCovered(a, b, axis.length))
 
 const liesIn = (a: BoxArea, b: BoxArea) =>
   a.x >= b.x && a.y >= b.y && a.x + a.width <= b.x + b.width && a.y + a.height <= b.y + b.height

@@ -212,6 +212,24 @@ function keepOnPaper(pool: FlowNode) {
   if (x < 0 || y < 0) pool.move({ offsetX: beyond(x), offsetY: beyond(y) }, { quiet: true })
 }
 
+/** So far from the edge of the paper a pool stands free. */
+const MARGIN = 20
+
+/** To be asked before lanes grow. In the answer a pool that has the paper for itself keeps its place at the edge of that. */
+export function watchMargin(canvas: DrawCanvas): () => void {
+  const { nodes, connectors } = canvas.data!
+  const [pool, ...others] = nodes.filter(({ holder }) => !holder)
+  const isJoined = connectors.every(({ data }) => data.preNodeId && data.nextNodeId)
+  if (!pool?.data.isComposite || others.length || !isJoined) return () => {}
+  const { x, y } = pool.data.style
+  return () => {
+    const { style } = pool.data
+    const [offsetX, offsetY] = [Math.min(x, MARGIN) - style.x, Math.min(y, MARGIN) - style.y]
+    if (offsetX > 0 || offsetY > 0)
+      pool.move({ offsetX: Math.max(0, offsetX), offsetY: Math.max(0, offsetY) }, { quiet: true })
+  }
+}
+
 /** What runs farther outside of a pool was led around something. */
 const ASTRAY = 100
 

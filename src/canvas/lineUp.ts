@@ -1,6 +1,6 @@
 import type { BoxArea } from '@/nodes'
 import { across, apart, apartAlong, type BoxAxis, placeOn } from './boxAxes'
-import { type Arrow, type Band, CLOSE, countBlocked, COVERED, standing, type Step } from './flowGrid'
+import { type Arrow, type Band, CLOSE, countBlocked, mostCovered, standing, type Step } from './flowGrid'
 
 // Steps that stand almost on one line are brought onto it.
 
@@ -87,7 +87,8 @@ function watchSteps(all: Step[], arrows: Arrow[], axis: BoxAxis, members: Step[]
       if (other === step) return false
       const now = standing(other)
       const gap = apart(to, now)
-      const least = gap > -COVERED && willPart(step, other) ? -COVERED : CLOSE
+      const covered = mostCovered(to, now, axis.size)
+      const least = gap > -covered && willPart(step, other) ? -covered : CLOSE
       return gap < least && gap < apart(from, before.get(other) ?? now) - 1
     })
   }

@@ -1,6 +1,6 @@
 import type { BoxArea } from '@/nodes'
-import { across, apartAlong, type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
-import { type Arrow, type Band, COVERED, isBetween, standing, type Step } from './flowGrid'
+import { across, apart, apartAlong, type BoxAxis, gapAlong, inColumn, inRow } from './boxAxes'
+import { type Arrow, type Band, isBetween, mostCovered, standing, type Step } from './flowGrid'
 
 // Where steps stand too close for what runs between them, all that stands beyond goes aside.
 
@@ -83,13 +83,16 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
       ])
       .filter(({ first, second }) => gap(first, second) < TIGHT)
   })
-  const joined = arrows.flatMap(({ from, to, room: { [along]: least } }): Pair[] => {
+  const joined = arrows.flatMap(({ from, to, room }): Pair[] => {
+    // Between steps that cover each other it can't lead along the way.
+    const least = room[along] ?? (apart(from.box, to.box) < 0 ? PARTED : undefined)
     const [first, second] = from[along].place <= to[along].place ? [from, to] : [to, from]
     if (least === undefined) return []
-    const [room, isOver] = [gap(first, second), isFacing(first, second)]
+    const [free, isOver] = [gap(first, second), isFacing(first, second)]
     // Without a word an arrow that turns aside finds its way, but not along the borders of both.
-    const needsRoom = least > TIGHT || isOver || room < SHORT
-    return needsRoom && room >= (isOver ? -COVERED : -TOUCHING) ? [{ first, second, least }] : []
+    const needsRoom = least > TIGHT || isOver || free < SHORT
+    const covered = isOver ? mostCovered(from.box, to.box, axis.length) : TOUCHING
+    return needsRoom && free >= -covered ? [{ first, second, least }] : []
   })
   const turning = arrows.flatMap(({ from, to, corner }): Pair[] => {
     const step = corner.x && corner.y && corner[along]

@@ -1634,3 +1634,47 @@ it('leaves an arrow the corner that it comes to while another one is drawn from 
   layer.connectDrawLineToTarget(to.id, line, [AnchorPositionType.BORDER_RELATIVE, RIGHT_MIDDLE])
   expect([lines[2].end.x, line.start.y]).toEqual([520, 400])
 })
+
+it('lays no step of a lane onto another one for the sake of its middle', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  addBox(canvas, [100, 100, 1000, 520], NodeType.HORIZONTAL_SWIM_POOL)
+  const [pay, sign] = [
+    [440, 210],
+    [515, 180],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  joinsOn(canvas)(pay, RIGHT_MIDDLE, sign, TOP_MIDDLE)
+  canvas.beautyDraw()
+  expect(Math.abs(pay.data.style.y - sign.data.style.y)).toBeGreaterThan(50)
+})
+
+it('slides a word along its arrow to where no other one runs beside it', () => {
+  const { canvas } = drawAndTidy(
+    [
+      ...['send 212 205', 'check 215 310', 'good? 206 755', 'end 510 1110', 'take 540 205'],
+      ...['read 510 310', 'ask 530 755'],
+    ],
+    [
+      ...['send RIGHT take LEFT', 'read LEFT check RIGHT', 'ask LEFT good? RIGHT'],
+      ...['good? LEFT send LEFT 重新申请', 'check LEFT end LEFT'],
+    ],
+    [38, 24, 650, 1166],
+  )
+  expect(canvas.data!.nodes[0].width()).toBe(650)
+})
+
+it('leaves a way back its distance to a decision where another arrow goes around both', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  addBox(canvas, [26, 30, 994, 610], NodeType.HORIZONTAL_SWIM_POOL)
+  const [write, ask, end] = [
+    [110, 460],
+    [410, 460],
+    [770, 160],
+  ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+  const decide = addBox(canvas, [580, 445, 160, 80], NodeType.CONDITION)
+  const join = joinsOn(canvas)
+  join(ask, RIGHT_MIDDLE, decide, LEFT_MIDDLE)
+  const back = join(decide, BOTTOM_MIDDLE, ask, BOTTOM_MIDDLE, 'repeat')
+  join(write, BOTTOM_MIDDLE, end, BOTTOM_MIDDLE, 'gave up')
+  canvas.beautyDraw()
+  expect(back.canvasBounds().bottom - decide.borderPos().bottom).toBeGreaterThan(15)
+})

@@ -7,7 +7,7 @@ import { apart, apartAlong, type BoxAxis, inColumn, inRow, placeOn } from './box
 import type { DrawCanvas } from './DrawCanvas'
 import { evenChains } from './evenChains'
 import { type Arrow, openGrid, partCovering, standing, type Step } from './flowGrid'
-import { areUpright, holdArrows, leaveRoom, takeCutSteps } from './lanes'
+import { areUpright, holdArrows, leaveRoom, takeCutSteps, watchMargin } from './lanes'
 import { levelJoined } from './levelJoined'
 import { lineUp } from './lineUp'
 import { makeRoom } from './makeRoom'
@@ -33,6 +33,7 @@ const SHARED = 0.45
  */
 export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
   const layer = canvas.lineLineInstance
+  const keepMargin = watchMargin(canvas)
   const isJoined = new Set(canvas.data!.connectors.flatMap(({ data }) => [data.preNodeId, data.nextNodeId]))
   takeCutSteps(
     canvas,
@@ -65,6 +66,7 @@ export function layOutFlow(canvas: DrawCanvas, nodes: FlowNode[]): void {
     if (holdArrows(canvas)) layer?.unwind()
   }
   withoutHarm(canvas, widen, { isFlow: true })
+  keepMargin()
 }
 
 /** On the border between two lanes, one below the other, a step stays: with its row it would push the border along. */
@@ -137,7 +139,7 @@ function isLaneOn(axis: BoxAxis, lane?: FlowNode) {
   return new Set(lanes.map(({ data }) => data.style[axis.at])).size > 1
 }
 
-/** The only column of a lane, or the only row, stands in its middle if it is near that, and so do several close to it. */
+/** The only column of a lane, or the only row, stands in its middle if it is near that and nothing else is there, and so do several close to it. */
 function centreInLanes(steps: Step[], axis: BoxAxis) {
   for (const lane of new Set(steps.map(({ node }) => node.holder))) {
     const inside = steps.filter(({ node }) => node.holder === lane)
@@ -148,7 +150,14 @@ function centreInLanes(steps: Step[], axis: BoxAxis) {
     const reach = bands.length > 1 ? reaches.other : reaches.inLane
     if (bands.some((band) => Math.abs(band.place - place) > reach)) continue
     const band = { place, steps: inside }
+    const before = new Map(steps.map((step) => [step, { band: step[axis.at], box: standing(step) }]))
     for (const step of inside) step[axis.at] = band
+    const isOnto = (step: Step, other: Step) => {
+      const gap = apart(standing(step), standing(other))
+      return step !== other && gap < 0 && gap < apart(before.get(step)!.box, before.get(other)!.box) - 1
+    }
+    if (inside.some((step) => steps.some((other) => isOnto(step, other))))
+      for (const step of inside) step[axis.at] = before.get(step)!.band
   }
 }
 

@@ -81,7 +81,7 @@ function compareSides(line: SvgConnectorLine, others: Area[]) {
   const heldSides = [start, end].map((end) => end.connector && end.element && sideOf(end))
   const isLoose = !start.element || !end.element
   const costOf = () =>
-    lengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
+    partLengths(line).reduce((sum, length) => sum + costs.part + length, harmOf(line)) +
     (held && start.connector !== held ? costs.change : 0) +
     costs.away * [start, end].filter((end) => end.auto && !isLoose && turnsItsBack(end)).length
   const sidesOf = ({ auto, aim }: LineEnd) => (auto && aim ? allSides : [TOP_MIDDLE])
@@ -130,10 +130,10 @@ export function runsThrough(line: SvgConnectorLine, others: Area[]): boolean {
   return others.some((area) => meets(way, seenFrom(line.start, area)))
 }
 
-const lengths = ({ line: { list } }: SvgConnectorLine) =>
+export const partLengths = ({ line: { list } }: SvgConnectorLine) =>
   list.map(({ xStart, yStart, xEnd, yEnd }) => Math.abs(xEnd - xStart) + Math.abs(yEnd - yStart))
 
-export const lengthOf = (line: SvgConnectorLine) => lengths(line).reduce((sum, length) => sum + length, 0)
+export const lengthOf = (line: SvgConnectorLine) => partLengths(line).reduce((sum, length) => sum + length, 0)
 
 /** What other sides could spare the line. */
 function harmOf(line: SvgConnectorLine): number {
@@ -145,7 +145,7 @@ function harmOf(line: SvgConnectorLine): number {
   ).length
   const together = start.auto
     ? branchesBeside(line).reduce(
-        (most, other) => Math.max(most, harmTogether(lengths(line), lengths(other))),
+        (most, other) => Math.max(most, harmTogether(partLengths(line), partLengths(other))),
         0,
       )
     : 0
@@ -164,7 +164,7 @@ const STUB = 40
 
 /** Whether a line runs together with a branch for more than a stub. */
 export const isMerged = (line: SvgConnectorLine) =>
-  branchesBeside(line).some((other) => Math.min(lengths(line)[0], lengths(other)[0]) > STUB)
+  branchesBeside(line).some((other) => Math.min(partLengths(line)[0], partLengths(other)[0]) > STUB)
 
 /** What it costs that two ways leave a dot together: the more of the shorter one, the more, and a stub more than a bend. */
 function harmTogether(...ways: [number[], number[]]): number {
@@ -274,5 +274,5 @@ export function isCramped(line: SvgConnectorLine): boolean {
   if (line.line.list.length < 2) return !isFacing
   // Between two that stand close to each other there is no better way.
   const [leaves, enters] = [relativeDirectionPos(a, start), relativeDirectionPos(b, end)]
-  return lengths(line).at(-1)! < HEAD && (!isFacing || leaves === enters)
+  return partLengths(line).at(-1)! < HEAD && (!isFacing || leaves === enters)
 }

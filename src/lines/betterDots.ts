@@ -85,9 +85,9 @@ export function shorten(line: SvgConnectorLine, free?: LineEnd[]) {
   const isPast = length === 3 && sideOf(start) === sideOf(end)
   const isAround = isRoundabout(line) || !!free?.some(turnsItsBack)
   if (!isPast && !isAround) return
-  // The branches of a decision keep their corners, unless they cross others from there.
-  const mayLeave = isAround && (crossings > 0 || !start.element!.box().isDecision)
   const isFree = (end: LineEnd) => !free || free.includes(end)
+  // The branches of a decision keep their corners.
+  const mayLeave = isAround && (free || !start.element!.box().isDecision)
   const starts = mayLeave && isFree(start) ? dotsTowards(start) : [undefined]
   const ends = isFree(end) ? dotsTowards(end) : [undefined]
   const ways = starts.flatMap((sourceConnector) =>

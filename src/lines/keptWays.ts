@@ -1,22 +1,46 @@
-import type { Point } from '@/geometry'
-import { crossingsOf, runsThrough } from './bestSides'
+import { inflate, type Point } from '@/geometry'
+import { crossingsOf, partLengths, runsThrough } from './bestSides'
 import { lead, turnsOf, wayOf } from './detours'
 import { leadBack, muddleOf } from './harm'
-import { keepApart } from './keepApart'
+import { areJoined, keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import { joinsAtRightAngles } from './lineSides'
-import { othersOf, solidAreas } from './othersOf'
+import { areaOfPart, othersOf, solidAreas } from './othersOf'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // When nodes move, their lines bend at new places. Where those of before were better, they take these again.
 
-/** What a bend and another crossing are worth to a line that has a way already, in crossings. */
-const worth = { bend: 0.3, crossing: 0.5 }
+/**
+ * What a bend, another crossing, room at its start and beside another line are worth to a line that has a way already, in
+ * crossings.
+ */
+const worth = { bend: 0.3, crossing: 0.5, start: 0.6, beside: 1 }
+/** A line that turns closer behind its start seems to hug its shape. */
+const CLOSE = 15
+/** Closer than this for so long, two lines can hardly be told apart. */
+const beside = { away: 7, length: 40 }
 /** The way of before is taken back if it is so much better. */
 const BETTER = 0.1
 
 const harmOf = (line: SvgConnectorLine) =>
-  muddleOf(line) + worth.bend * line.line.list.length + worth.crossing * crossingsOf(line)
+  muddleOf(line) +
+  worth.bend * line.line.list.length +
+  worth.crossing * crossingsOf(line) +
+  (partLengths(line)[0] < CLOSE ? worth.start : 0) +
+  worth.beside * linesAlong(line).length
+
+const linesAlong = (line: SvgConnectorLine) =>
+  line.canvas.lines.filter(
+    (other) =>
+      other !== line &&
+      other.visible &&
+      !areJoined(line, other) &&
+      liesOn(
+        line,
+        other.drawnSegments().map((part) => inflate(areaOfPart(part), beside.away)),
+        beside.length,
+      ),
+  )
 
 /**
  * To be asked before nodes move. In the answer the parts of lines between two bends run again where they did, beside each

@@ -1,9 +1,10 @@
 import { crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
-import { isRoundabout, shorten, slide } from './betterDots'
+import { isRoundabout, mayShareSide, shorten, slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
 import {
   facesOther,
   goesPast,
+  isStraight,
   joinsAtRightAngles,
   sideOf,
   sidesTowards,
@@ -27,6 +28,7 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   if (!hasRows) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
+    joinHeads(line)
     unhook(line)
     // One between steps that stand in line waits for what is between them to go.
     const goesAround = () => line.line.list.length > 4 && !straightSides(line, SLIP) && isRoundabout(line)
@@ -68,6 +70,23 @@ function unhook(line: SvgConnectorLine) {
   if (more.length) return
   turned.connector = undefined
   takeNewSides(line, solidAreas(line.canvas), [turned])
+}
+
+/** Heads closer to each other lie on each other, in canvas units. */
+const HEADS = 14
+
+/** A bent line that ends right beside another one goes to the dot of that. */
+function joinHeads(line: SvgConnectorLine) {
+  const { end } = line
+  if (!joinsAtRightAngles(line) || isStraight(line) || !mayShareSide(end)) return
+  const isBeside = ({ end: { x, y } }: SvgConnectorLine) => Math.hypot(x - end.x, y - end.y) < HEADS
+  const other = [...end.element!.linesAt('end')].find(
+    (other) => other !== line && sideOf(other.end) === sideOf(end) && isBeside(other),
+  )
+  if (!other || areTogether(other.end, end)) return
+  const { pos } = other.end.connector!
+  slide(line, end, pos.x % 100 === 0 ? pos.y : pos.x)
+  passOthers(line)
 }
 
 /** Moves the start along its side to where the line runs straight, if that is near. */

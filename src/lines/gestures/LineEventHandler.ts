@@ -6,22 +6,22 @@ import type { LineEvent } from '../types'
 import { type LineTarget, lineTargetOf } from '../view/LineView'
 import { meantLine } from '../view/meantLine'
 
-const clicks = new Set(['click', 'dblclick', 'contextmenu'])
-
 /** Turns pointer events on lines and their labels into line events. One serves all lines of a layer. */
 export class LineEventHandler {
+  /** The line that shows the pointer. */
+  private lit?: SvgConnectorLine
+
   constructor(private readonly canvas: LineCanvas) {}
 
   handle(event: MouseEvent) {
     const target = lineTargetOf(event.target)
     const { readOnly } = this.canvas.options
     if (!target?.line.visible || target.line.canvas !== this.canvas || readOnly) return
-    const isClick = !target.label && clicks.has(event.type)
-    const line = (isClick && meantLine(this.canvas, event, event.target as Element)) || target.line
+    const line = (!target.label && meantLine(this.canvas, event, event.target as Element)) || target.line
     if (event.type === 'click') this.onLineClick(event, line)
     else if (event.type === 'dblclick') this.onLineDblClick(event, { ...target, line })
-    else if (event.type === 'mouseover') this.onLineHover(event, line)
-    else if (event.type === 'mouseout') this.emit(LineEventType.LINE_UN_HOVER, event, line)
+    else if (event.type === 'mouseover' || event.type === 'mousemove') this.lightUp(event, line)
+    else if (event.type === 'mouseout') this.lightUp(event)
     else if (event.type === 'contextmenu') {
       take(event)
       this.emit(LineEventType.LINE_CONTEXT_MENU, event, line)
@@ -43,9 +43,15 @@ export class LineEventHandler {
     this.emit(LineEventType.LINE_DESC_DBLCLICK, event, line, more)
   }
 
-  /** While something is drawn or moved the lines under the pointer stay as they are. */
-  private onLineHover(event: MouseEvent, line: SvgConnectorLine) {
-    if (this.canvas.atRest) this.emit(LineEventType.LINE_HOVER, event, line)
+  /**
+   * The line that a click would take lights up: of several that lie on each other it is another one from place to place.
+   * While something is drawn or moved the lines under the pointer stay as they are.
+   */
+  private lightUp(event: MouseEvent, line?: SvgConnectorLine) {
+    if (line === this.lit) return
+    if (this.lit) this.emit(LineEventType.LINE_UN_HOVER, event, this.lit)
+    this.lit = this.canvas.atRest ? line : undefined
+    if (this.lit) this.emit(LineEventType.LINE_HOVER, event, this.lit)
   }
 
   private emit(type: LineEventType, sourceEvent: Event, line: SvgConnectorLine, more?: Partial<LineEvent>) {

@@ -204,7 +204,7 @@ export class LayerPage {
     const { canvas } = this
     const lineEvents = new LineEventHandler(canvas)
     // Lines answer first, so that their listeners can keep an event from the canvas.
-    for (const type of ['click', 'dblclick', 'mouseover', 'mouseout', 'contextmenu'] as const) {
+    for (const type of ['click', 'dblclick', 'mouseover', 'mousemove', 'mouseout', 'contextmenu'] as const) {
       host.addEventListener(type, (event) => lineEvents.handle(event), { signal, capture: true })
     }
     for (const type of ['click', 'dblclick', 'contextmenu'] as const) {

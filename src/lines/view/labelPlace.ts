@@ -8,6 +8,8 @@ import type { LabelPosition } from '../types'
 const shares = { start: 0.2, middle: 0.5, end: 0.8 }
 /** How far a label may slide along its part, so that the heads stay visible. */
 const slides = [0, 0.05, -0.05, 0.1, -0.1, 0.15, -0.15, 0.2, -0.2, 0.25, -0.25, 0.3, -0.3]
+/** On the line it may go farther, before it leaves that. */
+const slidesOnLine = [...slides, 0.35, -0.35, 0.4, -0.4]
 const headLength = 12
 /** So much of a line without a head stays visible at its ends. */
 const leastVisible = 8
@@ -61,9 +63,9 @@ export function labelPlace(
   if (back) seen.push([pointAt(0.5), pointAt(1)])
   const middleShare = from + shares[position] * (to - from)
   const share = back ? 0.25 : middleShare
-  const sharesAround = (share: number) =>
-    slides.map((slide) => share + slide * (to - from)).filter((at) => at > 0 && at < 1)
-  const shown = sharesAround(share)
+  const sharesAround = (share: number, by = slides) =>
+    by.map((slide) => share + slide * (to - from)).filter((at) => at > 0 && at < 1)
+  const shown = sharesAround(share, slidesOnLine)
     .map((at) => placeAt(pointAt(at)))
     .filter(({ box }) => !seen.some(([from, to]) => shareInside(from, to, box)))
   const besideBends = shown.filter(({ box }) => !parts.slice(1).some((part) => isIn(startOf(part), box)))
