@@ -89,18 +89,23 @@ test('the profile is edited in place: Enter saves, Escape gives up', async () =>
     await page.keyboard.type(text)
     await page.keyboard.press(key)
   }
+  const answer = () => page.waitForResponse('**/updateUserInfo.do')
+  const first = answer()
   await edit('画家', 'Enter')
   // Who types on writes over nothing.
   await page.keyboard.type(' x')
   await job.getByText('画家').waitFor()
+  await first
   await edit('厨师', 'Escape')
   await job.getByText('画家').waitFor()
   // Both ways, what was there can be had again.
   await page.getByRole('button', { name: '撤销' }).last().click()
   await page.waitForFunction(() => (document.activeElement as HTMLInputElement).value === '厨师')
+  const second = answer()
   await page.keyboard.press('Enter')
   await job.getByText('厨师').waitFor()
-  const putBack = page.waitForResponse('**/updateUserInfo.do')
+  await second
+  const putBack = answer()
   await page.getByRole('button', { name: '撤销' }).last().click()
   await job.getByText('画家').waitFor()
   await putBack
