@@ -90,8 +90,10 @@ export function partCovering(
     )?.[1]
     if (!covered) continue
     // What the hand has put into line stays there.
+    const inLine = [covered, ...others.flatMap(([other, place]) => (isJoined(node, other) ? place : []))]
     const leaves = (place: BoxArea, axis: BoxAxis) =>
-      Math.abs(placeOn(box, axis) - placeOn(covered, axis)) <= 1 && place[axis.at] !== box[axis.at]
+      place[axis.at] !== box[axis.at] &&
+      inLine.some((other) => Math.abs(placeOn(box, axis) - placeOn(other, axis)) <= 1)
     const way = (place: BoxArea) =>
       Math.abs(place.x - box.x) +
       Math.abs(place.y - box.y) +

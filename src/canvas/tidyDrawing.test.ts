@@ -1678,3 +1678,13 @@ it('leaves a way back its distance to a decision where another arrow goes around
   canvas.beautyDraw()
   expect(back.canvasBounds().bottom - decide.borderPos().bottom).toBeGreaterThan(15)
 })
+
+it('moves a step off another one along its own column', () => {
+  const { canvas, lines } = drawAndTidy(
+    ['ask 542 303', 'good? 618 419', 'mend 742 452', 'sell 742 303', 'pack 542 601'],
+    ['ask BOTTOM good? TOP', 'ask RIGHT sell LEFT', 'sell BOTTOM mend TOP', 'good? BOTTOM pack TOP'],
+  )
+  const [, good, mend] = canvas.data!.nodes.map((node) => node.borderPos())
+  expect(mend.left >= good.right || mend.top >= good.bottom).toBe(true)
+  expect(isStraight(lines[2])).toBe(true)
+})

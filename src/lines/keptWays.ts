@@ -6,6 +6,7 @@ import { areJoined, keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
 import { joinsAtRightAngles } from './lineSides'
 import { areaOfPart, othersOf, solidAreas } from './othersOf'
+import { leastClearance } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 
 // When nodes move, their lines bend at new places. Where those of before were better, they take these again.
@@ -28,6 +29,10 @@ const harmOf = (line: SvgConnectorLine) =>
   worth.crossing * crossingsOf(line) +
   (partLengths(line)[0] < CLOSE ? worth.start : 0) +
   worth.beside * linesAlong(line).length
+
+/** What lies within the borders of the shapes that a line joins, so far from these that no way meets it from outside. */
+const insidesOf = ({ start, end }: SvgConnectorLine) =>
+  [start, end].map(({ element }) => inflate(element!.area(), -leastClearance - 1))
 
 const linesAlong = (line: SvgConnectorLine) =>
   line.canvas.lines.filter(
@@ -62,7 +67,10 @@ export function watchWays(canvas: LineCanvas): () => void {
     for (const { line, kept } of ways) lead(line, kept)
     for (const { line, now, others } of ways) {
       keepApart(line, others, false)
-      const [text, harm] = [line.storedText(), runsThrough(line, others) ? Infinity : harmOf(line)]
+      const [text, harm] = [
+        line.storedText(),
+        runsThrough(line, [...others, ...insidesOf(line)]) ? Infinity : harmOf(line),
+      ]
       leadBack(line, now)
       if (harmOf(line) > harm + BETTER) leadBack(line, text)
     }
