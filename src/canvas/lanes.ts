@@ -137,10 +137,14 @@ function mayGrowFor(
 ): boolean {
   const pool = lane.holder!
   const [room, box] = [inflate(lane.caculateNodePos(), -BESIDE_BORDER), step.borderPos()]
-  const isOverEnd = areUpright(pool)
-    ? box.left >= room.left && box.right <= room.right && box.top >= room.top
-    : box.top >= room.top && box.bottom <= room.bottom && box.left >= room.left
-  if (!isOverEnd) return false
+  const isOverEnd = (isBelow: boolean) =>
+    isBelow
+      ? box.left >= room.left && box.right <= room.right && box.top >= room.top
+      : box.top >= room.top && box.bottom <= room.bottom && box.left >= room.left
+  const isUpright = areUpright(pool)
+  // Beside the last lane there is none that would have to go aside.
+  const isLast = pool.getCompositeItemNodes().at(-1) === lane
+  if (!isOverEnd(isUpright) && !(isLast && isOverEnd(!isUpright))) return false
   const now = pool.borderPos()
   const grown = {
     ...now,
@@ -158,22 +162,33 @@ function mayGrowFor(
 export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): void {
   if (!canvas.isFlow) return
   const composites = canvas.data!.nodes.filter(({ data }) => data.isComposite && !data.hide)
-  for (const step of steps) {
-    if (step.holder || step.data.isContainer) continue
-    const { left, top, right, bottom } = step.borderPos()
+  const isCut = (step: FlowNode) => {
+    if (step.holder || step.data.isContainer) return false
     const [pool, ...others] = composites.filter((pool) => overlap(pool.borderPos(), step.borderPos()))
-    if (pool?.functionType() !== FunctionType.SWIM_POOL || others.length) continue
+    return pool?.functionType() === FunctionType.SWIM_POOL && !others.length
+  }
+  const cut = steps.filter(isCut)
+  const placesOf = (step: FlowNode) => {
+    const { left, top, right, bottom } = step.borderPos()
     const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
-    const isMeant = ({ x, y }: Point) =>
-      findLane(
+    return corners.flatMap((corner) => {
+      const lane = findLane(
         canvas,
         step,
         (lane) =>
-          lane.isInNodePos(x, y) && (hasRoomFor(canvas, lane, step) || mayGrowFor(canvas, lane, step)),
+          lane.isInNodePos(corner.x, corner.y) &&
+          (hasRoomFor(canvas, lane, step) || mayGrowFor(canvas, lane, step, cut)),
       )
-    const inside = corners.find(isMeant)
-    if (inside) takeIntoLane(canvas, step, inside)
+      return lane ? { step, corner, lane } : []
+    })
   }
+  const places = cut.flatMap((step) => placesOf(step).slice(0, 1))
+  const pool = places.find(({ step, lane }) => !hasRoomFor(canvas, lane, step))?.lane.holder
+  if (!pool) return places.forEach(({ step, corner }) => takeIntoLane(canvas, step, corner))
+  // Before their lane grows for one of them all belong to it: so they stay level.
+  for (const { step, lane } of places) canvas.containerRelationHandler.put(step, lane)
+  for (const { step, lane } of places) leaveRoom(lane, step)
+  keepOnPaper(pool)
 }
 
 /**

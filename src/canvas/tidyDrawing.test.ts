@@ -1688,3 +1688,28 @@ it('moves a step off another one along its own column', () => {
   expect(mend.left >= good.right || mend.top >= good.bottom).toBe(true)
   expect(isStraight(lines[2])).toBe(true)
 })
+
+it('takes all steps that the last border of a pool cuts into its lane, in their row', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const pool = addBox(canvas, [46, 22, 660, 300], NodeType.HORIZONTAL_SWIM_POOL)
+  const [ask, pay] = [120, 320].map((x) => addBox(canvas, [x, 210, 120, 40]))
+  const decide = addBox(canvas, [300, 289, 160, 80], NodeType.CONDITION)
+  const mend = addBox(canvas, [520, 312, 120, 40])
+  const join = joinsOn(canvas)
+  join(pay, BOTTOM_MIDDLE, decide, TOP_MIDDLE)
+  const line = join(decide, RIGHT_MIDDLE, mend, LEFT_MIDDLE, 'no')
+  join(mend, BOTTOM_MIDDLE, ask, BOTTOM_MIDDLE)
+  canvas.beautyDraw()
+  expect([decide, mend].map((step) => step.isChildOf(pool))).toEqual([true, true])
+  expect(isStraight(line)).toBe(true)
+})
+
+it('parts two branches of a decision that its one free corner would have to share', () => {
+  const { lines } = drawChart(
+    ['pay 200 200', 'there? 500 200', 'order 200 290', 'mend 500 323'],
+    ['pay RIGHT there? LEFT', 'there? LEFT order RIGHT no', 'there? BOTTOM mend TOP yes'],
+  )
+  const [, no, yes] = lines
+  expect([yes.start.x, yes.start.y]).toEqual([500, 240])
+  expect(Math.hypot(no.start.x - yes.start.x, no.start.y - yes.start.y)).toBeGreaterThan(15)
+})

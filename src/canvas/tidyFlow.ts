@@ -216,7 +216,7 @@ function chainsOf(steps: Step[], { at, along }: BoxAxis, arrows: Arrow[]): Step[
 /** So much an arrow needs between two steps, and with a bend. */
 const room = { straight: 20, bent: 30 }
 /** Beside its word both its ends are seen. */
-const besideWord = { width: 42, height: 22 }
+const besideWord = { width: 42, height: 25 }
 /** What crosses an arrow, or turns off it, does so beside its word. */
 const CROSSED = 30
 /** For longer words nothing goes aside. */

@@ -1,5 +1,5 @@
 import { crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
-import { isRoundabout, mayShareSide, shorten, slide } from './betterDots'
+import { isRoundabout, mayShareSide, partBranches, shorten, slide } from './betterDots'
 import type { LineEnd } from './LineEnd'
 import {
   facesOther,
@@ -39,6 +39,7 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
       if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas), ends)
   }
   makeWay(line)
+  partBranches(line)
   if (hasRows || !crossingsOf(line)) return
   keepSides(line)
   shorten(line, free)

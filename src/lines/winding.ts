@@ -8,7 +8,7 @@ import {
   runsThrough,
   takeBestSides,
 } from './bestSides'
-import { isRoundabout, leaveCovered, shorten, slide, takeBack } from './betterDots'
+import { isRoundabout, leaveCovered, partBranches, shorten, slide, takeBack } from './betterDots'
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
@@ -77,6 +77,7 @@ export function unwindLines(canvas: LineCanvas) {
     comeBack(line, solids)
     shorten(line)
     leaveCovered(line)
+    partBranches(line)
   }
 }
 

@@ -17,10 +17,14 @@ export class LineEventHandler {
     const target = lineTargetOf(event.target)
     const { readOnly } = this.canvas.options
     if (!target?.line.visible || target.line.canvas !== this.canvas || readOnly) return
+    const isMove = event.type === 'mouseover' || event.type === 'mousemove'
+    // While something is drawn or moved the lines under the pointer stay as they are.
+    if (isMove && !this.canvas.atRest) return
+    this.canvas.shown.updateHits()
     const line = (!target.label && meantLine(this.canvas, event, event.target as Element)) || target.line
     if (event.type === 'click') this.onLineClick(event, line)
     else if (event.type === 'dblclick') this.onLineDblClick(event, { ...target, line })
-    else if (event.type === 'mouseover' || event.type === 'mousemove') this.lightUp(event, line)
+    else if (isMove) this.lightUp(event, line)
     else if (event.type === 'mouseout') this.lightUp(event)
     else if (event.type === 'contextmenu') {
       take(event)
@@ -45,13 +49,12 @@ export class LineEventHandler {
 
   /**
    * The line that a click would take lights up: of several that lie on each other it is another one from place to place.
-   * While something is drawn or moved the lines under the pointer stay as they are.
    */
   private lightUp(event: MouseEvent, line?: SvgConnectorLine) {
     if (line === this.lit) return
     if (this.lit) this.emit(LineEventType.LINE_UN_HOVER, event, this.lit)
-    this.lit = this.canvas.atRest ? line : undefined
-    if (this.lit) this.emit(LineEventType.LINE_HOVER, event, this.lit)
+    this.lit = line
+    if (line) this.emit(LineEventType.LINE_HOVER, event, line)
   }
 
   private emit(type: LineEventType, sourceEvent: Event, line: SvgConnectorLine, more?: Partial<LineEvent>) {
