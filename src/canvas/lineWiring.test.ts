@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import { LineTargetType, type SvgConnectorLine } from '@/lines'
+import { crossingsOf } from '@/lines/bestSides'
 import {
   AnchorPositionType,
   ArrowStyle,
@@ -304,6 +305,26 @@ describe('arrows of a step that changes sides', () => {
       [left, right],
       [top, left],
     ])
+  })
+
+  it('go around others that they would cross from there', () => {
+    const decision = addBox(canvas, [477, 420, 160, 80], NodeType.CONDITION)
+    const [step, talk, ask, pay, half] = [
+      [497, 240],
+      [698, 170],
+      [296, 440],
+      [698, 440],
+      [497, 560],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    const lines = [
+      join(ask, decision, [right, left]),
+      join(decision, pay, [right, left]),
+      join(decision, step, [top, bottom]),
+      join(step, talk, [right, left]),
+      join(decision, half, [bottom, top]),
+    ]
+    move(step, 296, 560)
+    expect(lines.map(crossingsOf)).toEqual([0, 0, 0, 0, 0])
   })
 
   it('lead down to it once it stands below, beside the branch that does', () => {

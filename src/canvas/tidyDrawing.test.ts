@@ -4,7 +4,13 @@ import { type ConnectorSpecification, SvgConnectorLine } from '@/lines'
 import { crossingsOf, runsThrough, takeBestSides } from '@/lines/bestSides'
 import { settleNew } from '@/lines/settleLine'
 import { AnchorPositionType, DiagramType, NodeEvent, NodeType, SplitStrategyType } from '@/model'
-import type { CompositeSwimPoolNode, FlowNode, SequenceActivationNode, TreeNode } from '@/nodes'
+import {
+  type CompositeSwimPoolNode,
+  type FlowNode,
+  kindOf,
+  type SequenceActivationNode,
+  type TreeNode,
+} from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, drag, openCanvas } from './testCanvas'
 import { isStraight } from './withoutHarm'
@@ -1712,4 +1718,45 @@ it('parts two branches of a decision that its one free corner would have to shar
   const [, no, yes] = lines
   expect([yes.start.x, yes.start.y]).toEqual([500, 240])
   expect(Math.hypot(no.start.x - yes.start.x, no.start.y - yes.start.y)).toBeGreaterThan(15)
+})
+
+it.each([
+  ['the short way first', ['get LEFT order LEFT', 'runs? LEFT look LEFT']],
+  ['the long way first', ['runs? LEFT look LEFT', 'get LEFT order LEFT']],
+  ['from below', ['runs? LEFT look LEFT', 'get BOTTOM order LEFT']],
+])('leads one way back around another, as drawn: %s', (_, back) => {
+  const steps = [
+    'look 547 239',
+    'there? 547 360',
+    'order 283 360',
+    'get 283 470',
+    'repair 547 470',
+    'runs? 547 595',
+  ]
+  const { lines } = drawChart(steps, [
+    ...['there? LEFT order RIGHT no', 'order BOTTOM get TOP', 'get RIGHT repair LEFT'],
+    ...back,
+  ])
+  expect(lines.map(crossingsOf)).toEqual([0, 0, 0, 0, 0])
+  expect(lines.slice(-2).map(({ end }) => end.connector!.pos)).toEqual([
+    { x: 0, y: 50 },
+    { x: 0, y: 50 },
+  ])
+})
+
+it('leaves a new arrow around another step on the side of its own that the hand chose', () => {
+  const { lines } = drawChart(
+    ['between 396 319', 'from 145 319', 'to 647 319'],
+    ['between LEFT from RIGHT', 'from BOTTOM to LEFT'],
+  )
+  expect(lines[1].start.connector!.pos).toEqual({ x: 50, y: 100 })
+})
+
+it('leads an arrow from lane to lane within the border of their pool', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const pool = addBox(canvas, [14, 21, 1016, 424], NodeType.HORIZONTAL_SWIM_POOL) as CompositeSwimPoolNode
+  for (const { add } of [1, 2].map(() => kindOf(pool.data.type).items![0])) add(pool)
+  const [upper, lower] = [106, 736].map((y) => addBox(canvas, [850, y, 120, 40]))
+  const line = joinsOn(canvas)(lower, RIGHT_MIDDLE, upper, RIGHT_MIDDLE)
+  expect(line.canvasBounds().right).toBeLessThan(pool.borderPos().right - 10)
 })

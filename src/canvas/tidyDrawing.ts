@@ -81,6 +81,7 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   canvas.lineLineInstance?.leaveShapes()
   canvas.lineLineInstance?.bendAround([])
   keepWays?.()
+  canvas.lineLineInstance?.clearUp()
   const isTidy = wayFrom(before) > 0 || !slantedLines(canvas, nodes).length
   unselectAll(canvas)
   if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)

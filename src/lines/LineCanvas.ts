@@ -3,6 +3,7 @@ import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
 import { takeBestSides } from './bestSides'
+import { clearUp } from './clearWay'
 import { ConnectableElement } from './ConnectableElement'
 import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
@@ -581,6 +582,13 @@ export class LineCanvas {
       this.flush()
       settle()
     }
+  }
+
+  /** Lines take the clearest ways from and to their nodes. */
+  clearUp() {
+    this.followNodes()
+    this.flush()
+    for (const line of this.lines) clearUp(line)
   }
 
   /** Nodes have been laid somewhere: lines that have nothing to do with them bend around them, as long as they lie there. */

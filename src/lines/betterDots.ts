@@ -1,6 +1,6 @@
 import { AnchorPositionPercent } from '@/geometry'
 import { AnchorPositionType } from '@/model'
-import { branchesBeside, crossingsOf, meetingsOf, runsThrough } from './bestSides'
+import { crossingsOf, meetingsOf, runsThrough } from './bestSides'
 import { leadBack, muddleOf } from './harm'
 import { keepApart } from './keepApart'
 import type { LineEnd } from './LineEnd'
@@ -100,20 +100,6 @@ export function shorten(line: SvgConnectorLine, free?: LineEnd[]) {
     }),
   )
   takeLeast(line, ways, () => line.line.list.length < length && crossingsOf(line) <= crossings)
-}
-
-/** Branches that were led to the dot of another one leave it, if they find a place that is better. */
-export function partBranches(line: SvgConnectorLine) {
-  for (const branch of branchesBeside(line)) {
-    if (!branch.isLed || !joinsAtRightAngles(branch) || isStraight(branch)) continue
-    takeLeast(
-      branch,
-      dotsTowards(branch.start).map((sourceConnector) => () => {
-        branch.updateConfig({ sourceConnector })
-        branch.paint()
-      }),
-    )
-  }
 }
 
 /**

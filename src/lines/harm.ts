@@ -10,9 +10,10 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 
 /**
  * A line that leaves together with another branch, one that does so for more than a stub, one that winds or has no room,
- * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by.
+ * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by;
+ * that is worse where it can take any other dot.
  */
-const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.1 }
+const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.1, next: 1.7 }
 
 /** What a line has to do with others that other sides could spare it. */
 export const clashesOf = (line: SvgConnectorLine) =>
@@ -34,16 +35,22 @@ export const muddleOf = (line: SvgConnectorLine) =>
   clashesOf(line) +
   tightness(line) +
   (winds(line) || isCramped(line) ? harms.winding : 0) +
-  Math.max(...[line.start, line.end].map(besideOncoming)) +
+  Math.max(...[line.start, line.end].map((end) => besideOncoming(end, harms.close))) +
   lengthOf(line) / FAR
 
-function besideOncoming(end: LineEnd): number {
+function besideOncoming(end: LineEnd, close: number): number {
   const { side } = end.other
   const places = (end.element?.linesAt(side) ?? []).map((line) => line[side])
   const beside = places.filter((other) => sideOf(other) === sideOf(end))
   if (!beside.length) return 0
-  return beside.some(({ x, y }) => Math.hypot(x - end.x, y - end.y) < apart) ? harms.close : harms.beside
+  return beside.some(({ x, y }) => Math.hypot(x - end.x, y - end.y) < apart) ? close : harms.beside
 }
+
+/** What the dots of a line have to do with those of others. */
+export const dotHarmOf = (line: SvgConnectorLine) =>
+  (branchesBeside(line).length ? harms.shared : 0) +
+  (isMerged(line) ? harms.merged : 0) +
+  Math.max(...[line.start, line.end].map((end) => besideOncoming(end, harms.next)))
 
 /** Leads a line as it was when its text was stored. */
 export function leadBack(line: SvgConnectorLine, text: string) {

@@ -13,7 +13,7 @@ import { REACH, wayPast } from './wayPast'
  * out, and each shape close by or in the way; words and heads close by as well. Lines side by side cost the more the
  * closer they are. Two more bends and each unit of length count where one way is weighed against another.
  */
-const costs = {
+export const costs = {
   crossing: 2,
   covering: 8,
   named: 0.8,
@@ -21,13 +21,14 @@ const costs = {
   short: 1.6,
   sign: 5,
   through: 100,
+  outside: 4,
   bends: 3,
   length: 0.005,
 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
 /** The first and the last part of a line stay so long that its heads can be seen. */
-const leastEnd = 25
+export const leastEnd = 25
 /** Of a shorter last part only the head is seen. */
 const leastSeen = 18
 /** A word needs about so much of its line. */
@@ -53,10 +54,12 @@ interface Other extends Area {
   /** One of the two has a word: that has to stand on what is its own. */
   isNamed?: boolean
   isBorder?: boolean
+  /** Whether that lies between the ends of the line, which has to cross it. */
+  isBetween?: boolean
 }
 
 /** What a way can come too near to. */
-interface Surroundings {
+export interface Surroundings {
   /** The shapes that the line joins, and others. */
   ends: RouteBox[]
   areas: Area[]
@@ -86,7 +89,11 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line), mayTu
 }
 
 /** What lies so near to a line; nothing is told of a crowd. */
-function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): Surroundings | undefined {
+export function surroundingsOf(
+  line: SvgConnectorLine,
+  shapes: Area[],
+  reach: number,
+): Surroundings | undefined {
   const bounds = inflate(line.canvasBounds(), reach)
   const isNear = (area: Area) => overlap(area, bounds)
   const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
@@ -113,9 +120,17 @@ function surroundingsOf(line: SvgConnectorLine, shapes: Area[], reach: number): 
   return {
     ends: [line.start, line.end].flatMap(({ aim }) => aim?.area() ?? []),
     areas: shapes.filter(isNear),
-    others: [...parts, ...edges.map((edge) => ({ ...thin(edge), joins: false, isBorder: true }))],
+    others: [...parts, ...edges.map((edge) => borderOf(thin(edge), line))],
     signs: [...named.map(wordOf), ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf)],
   }
+}
+
+function borderOf(edge: Area, { start, end }: SvgConnectorLine): Other {
+  const liesBetween = (a: number, b: number, from: number, to: number) =>
+    from === to && (a - from) * (b - from) < 0
+  const isBetween =
+    liesBetween(start.x, end.x, edge.left, edge.right) || liesBetween(start.y, end.y, edge.top, edge.bottom)
+  return { ...edge, joins: false, isBorder: true, isBetween }
 }
 
 /** Whether a line runs through the head of another one. */
@@ -152,18 +167,20 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
   })
   if (way.length === 3) ways.push(withMoreBends(way))
   if (way.length === 4) ways.push(withMiddlePart(way))
-  const priceOf = (way: Point[]) =>
-    costOf(way, around) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
   const [outside] = waysOutside(way, around.areas)
-    .map((other) => ({ other, price: priceOf(other) }))
+    .map((other) => ({ other, price: priceOf(other, around) }))
     .sort((a, b) => a.price - b.price)
   if (outside) ways.push(outside.other)
   return ways
     .map((other) => moveParts(other, around))
     .filter((other) => lengthOf(other) < DETOUR * lengthOf(way))
     .filter((other) => lengthOf(other.slice(-2)) >= Math.min(leastEnd, lengthOf(way.slice(-2))))
-    .reduce((best, other) => (priceOf(other) < priceOf(best) ? other : best), way)
+    .reduce((best, other) => (priceOf(other, around) < priceOf(best, around) ? other : best), way)
 }
+
+/** What a way costs, with its bends and its length. */
+export const priceOf = (way: Point[], near: Surroundings) =>
+  costOf(way, near) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
 
 const lengthOf = (way: Point[]) =>
   way.slice(1).reduce((sum, { x, y }, i) => sum + Math.abs(x - way[i].x) + Math.abs(y - way[i].y), 0)
@@ -297,6 +314,7 @@ function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): num
     costs.close * close +
     costs.sign * struck.length +
     (isShort ? costs.short : 0)
+  if (bends.some(({ x, y }) => Math.min(x, y) < 0)) cost += costs.outside
   bends.forEach((to, i) => {
     const part = boxAround([way[i], to])
     const along = wayAlong(way[i], to)
@@ -305,10 +323,11 @@ function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): num
   return cost
 }
 
-const wayAlong = (from: Point, to: Point) => Math.sign(Math.round(to.x - from.x) + Math.round(to.y - from.y))
+export const wayAlong = (from: Point, to: Point) =>
+  Math.sign(Math.round(to.x - from.x) + Math.round(to.y - from.y))
 
 /** What a part costs beside one of another line, which it may join. */
-function costBeside(part: Area, other: Other, mayJoin: boolean): number {
+export function costBeside(part: Area, other: Other, mayJoin: boolean): number {
   const isUpright = part.bottom - part.top > part.right - part.left
   const [from, to, low, high] = isUpright
     ? (['top', 'bottom', 'left', 'right'] as const)
@@ -321,7 +340,7 @@ function costBeside(part: Area, other: Other, mayJoin: boolean): number {
       part[low] < other[high] - inside &&
       other[from] > part[from] + inside &&
       other[to] < part[to] - inside
-    return isCrossed ? costs.crossing : 0
+    return isCrossed && !other.isBetween ? costs.crossing : 0
   }
   const distance = Math.abs(part[low] - other[low])
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])

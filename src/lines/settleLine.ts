@@ -1,5 +1,8 @@
-import { crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
-import { isRoundabout, mayShareSide, partBranches, shorten, slide } from './betterDots'
+import { getDirect } from '@/geometry'
+import { branchesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
+import { mayShareSide, shorten, slide } from './betterDots'
+import { clearUp } from './clearWay'
+import { leadBack } from './harm'
 import type { LineEnd } from './LineEnd'
 import {
   facesOther,
@@ -8,8 +11,6 @@ import {
   joinsAtRightAngles,
   sideOf,
   sidesTowards,
-  SLIP,
-  straightSides,
   winds,
 } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
@@ -30,16 +31,16 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
     levelStart(line)
     joinHeads(line)
     unhook(line)
-    // One between steps that stand in line waits for what is between them to go.
-    const goesAround = () => line.line.list.length > 4 && !straightSides(line, SLIP) && isRoundabout(line)
-    const hasNoWay = () =>
-      isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line)) || goesAround()
+    const hasNoWay = () => isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line))
     // It keeps one of its places, if that is enough.
     for (const ends of [[line.start], [line.end], undefined])
       if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas), ends)
   }
   makeWay(line)
-  partBranches(line)
+  if (!hasRows) {
+    clearUp(line, [line.start, line.end])
+    for (const branch of branchesBeside(line)) clearUp(branch)
+  }
   if (hasRows || !crossingsOf(line)) return
   keepSides(line)
   shorten(line, free)
@@ -64,13 +65,16 @@ function unhook(line: SvgConnectorLine) {
   const { start, end } = line
   // Between steps of a row nobody means to go around both from below one to above the other.
   const isInRow = sidesTowards(start).length < 2
-  const isAround = isInRow && ![start, end].some(facesOther) && sideOf(start) !== sideOf(end)
+  const isAround = isInRow && ![start, end].some(facesOther) && getDirect(sideOf(start)) === sideOf(end)
   if (winds(line) && isAround) return takeNewSides(line, solidAreas(line.canvas), [end])
   if (!winds(line) || Math.min(Math.abs(start.x - end.x), Math.abs(start.y - end.y)) > HOOK) return
   const [turned, ...more] = [start, end].filter((one) => !facesOther(one))
   if (more.length) return
+  const text = line.storedText()
   turned.connector = undefined
   takeNewSides(line, solidAreas(line.canvas), [turned])
+  // Something stands in the straight way.
+  if (!facesOther(turned)) leadBack(line, text)
 }
 
 /** Heads closer to each other lie on each other, in canvas units. */

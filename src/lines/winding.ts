@@ -8,10 +8,11 @@ import {
   runsThrough,
   takeBestSides,
 } from './bestSides'
-import { isRoundabout, leaveCovered, partBranches, shorten, slide, takeBack } from './betterDots'
+import { isRoundabout, leaveCovered, shorten, slide, takeBack } from './betterDots'
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
+import { clearUp } from './clearWay'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import {
@@ -77,7 +78,6 @@ export function unwindLines(canvas: LineCanvas) {
     comeBack(line, solids)
     shorten(line)
     leaveCovered(line)
-    partBranches(line)
   }
 }
 
@@ -167,6 +167,11 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     for (const line of tangled) claimSide(line, solids)
     // Where one went aside only for what has gone on since, it comes back.
     for (const line of lines) takeBack(line, dots.get(line)!)
+    for (const line of lines) {
+      const isFree = line.isLed || crossingsOf(line) > crossings.get(line)!
+      const kept = [line.start, line.end].filter(({ connector }, i) => connector === dots.get(line)![i])
+      clearUp(line, isFree ? [] : kept)
+    }
   }
 }
 

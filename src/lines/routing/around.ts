@@ -1,4 +1,5 @@
-import { type Area, getDirect, type Point, RelativeDirection } from '@/geometry'
+import type { Area, Point, RelativeDirection } from '@/geometry'
+import { cheapestWay } from './cheapestWay'
 
 /** What a way keeps from the boxes that it runs around, where there is room. */
 const clearance = 30
@@ -10,13 +11,6 @@ const close = 15
 const closeCost = 100
 /** So many pixels longer a way may be to save a bend. */
 const bendCost = 1000
-
-const { LEFT, RIGHT, TOP, BOTTOM } = RelativeDirection
-const sides = [LEFT, RIGHT, TOP, BOTTOM]
-const stepTo = (side: RelativeDirection) => [
-  +(side === RIGHT) - +(side === LEFT),
-  +(side === BOTTOM) - +(side === TOP),
-]
 
 function runsThrough(from: Point, to: Point, { left, top, right, bottom }: Area, margin: number): boolean {
   return (
@@ -40,13 +34,6 @@ export const crosses = (way: Point[], box: Area, near?: number) => countCrossing
 export const meets = (way: Point[], box: Area) =>
   way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, leastClearance))
 
-interface Place extends Point {
-  /** Where the way went last. */
-  side: RelativeDirection
-  cost: number
-  before?: Place
-}
-
 /**
  * The way with the fewest bends, among these the shortest, that leaves (0, 0) on one side, enters the end on another and
  * runs through no box; none when the boxes leave no room. The first two boxes are those that it joins.
@@ -66,58 +53,17 @@ export function wayAround(
     boxes.map(({ top, bottom }) => [top, bottom]),
   )
   const others = boxes.slice(2)
-  const arrives = getDirect(enters)
-  const isFirst = ({ x, y }: Point, side: RelativeDirection) => side === leaves && (stepTo(side)[0] ? !y : !x)
-  const isLast = ({ x, y }: Point, side: RelativeDirection) =>
-    side === arrives && (stepTo(side)[0] ? y === end.y : x === end.x)
-
-  /** The cheapest last. */
-  const open: Place[] = [{ x: 0, y: 0, side: leaves, cost: 0 }]
-  const done = new Set<number>()
-  const keyOf = (column: number, row: number, side: RelativeDirection) =>
-    (column * ys.length + row) * sides.length + sides.indexOf(side)
-  while (open.length) {
-    const place = open.pop()!
-    if (place.x === end.x && place.y === end.y && place.side === arrives) return bendsOf(place)
-    const [column, row] = [xs.indexOf(place.x), ys.indexOf(place.y)]
-    const key = keyOf(column, row, place.side)
-    if (done.has(key)) continue
-    done.add(key)
-    for (const side of sides) {
-      if (side === getDirect(place.side) || (!place.before && side !== leaves)) continue
-      const [dx, dy] = stepTo(side)
-      const [x, y] = [xs[column + dx], ys[row + dy]]
-      if (x === undefined || y === undefined || done.has(keyOf(column + dx, row + dy, side))) continue
-      const margin = isFirst(place, side) || isLast(place, side) ? -1 : leastClearance
-      const to = { x, y }
-      if (boxes.some((box, i) => runsThrough(place, to, box, i < 2 ? margin : leastClearance))) continue
-      const isClose = others.some((box) => runsThrough(place, to, box, close))
-      const length = Math.abs(x - place.x) + Math.abs(y - place.y) + (isClose ? closeCost : 0)
-      const cost = place.cost + length + (side === place.side ? 0 : bendCost)
-      open.splice(placeFor(cost, open), 0, { x, y, side, cost, before: place })
-    }
+  const priceOf = (from: Point, to: Point, isOuter: boolean) => {
+    const margin = isOuter ? -1 : leastClearance
+    if (boxes.some((box, i) => runsThrough(from, to, box, i < 2 ? margin : leastClearance))) return Infinity
+    const isClose = others.some((box) => runsThrough(from, to, box, close))
+    return Math.abs(to.x - from.x) + Math.abs(to.y - from.y) + (isClose ? closeCost : 0)
   }
-  return undefined
-}
-
-function placeFor(cost: number, open: Place[]): number {
-  let [from, to] = [0, open.length]
-  while (from < to) {
-    const middle = (from + to) >> 1
-    if (open[middle].cost < cost) to = middle
-    else from = middle + 1
-  }
-  return from
-}
-
-function bendsOf(end: Place): Point[] {
-  const points: Point[] = []
-  let next: RelativeDirection | undefined
-  for (let place: Place | undefined = end; place?.before; place = place.before) {
-    if (place.side !== next) points.unshift({ x: place.x, y: place.y })
-    next = place.side
-  }
-  return points
+  return cheapestWay(
+    { point: { x: 0, y: 0 }, side: leaves },
+    { point: end, side: enters },
+    { xs, ys, bend: bendCost, unit: 1, priceOf },
+  )
 }
 
 /** Where parts of a way may run: at its ends, beside the boxes, and in the middle between them. */

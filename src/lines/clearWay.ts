@@ -1,0 +1,191 @@
+import { AnchorPosition, AnchorPositionPercent, type Area, inflate, type Point } from '@/geometry'
+import { AnchorPositionType } from '@/model'
+import { boxAround } from '@/base/turnedBox'
+import { crossingsOf } from './bestSides'
+import { isRoundabout, places } from './betterDots'
+import { lead } from './detours'
+import { dotHarmOf, leadBack } from './harm'
+import {
+  apart,
+  costBeside,
+  costs,
+  leastEnd,
+  priceOf,
+  type Surroundings,
+  surroundingsOf,
+  wayAlong,
+} from './keepApart'
+import type { LineEnd } from './LineEnd'
+import { isStraight, joinsAtRightAngles, sideOf } from './lineSides'
+import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
+import { leastClearance } from './routing/around'
+import { cheapestWay } from './routing/cheapestWay'
+import type { SvgConnectorLine } from './SvgConnectorLine'
+import type { ConnectorSpecification } from './types'
+
+// The clearest of all ways that a line can take among shapes and other lines, also from and to other dots.
+
+/** What another dot costs: one that the hand chose, most of all the goal, or not, and one beside a corner. */
+const turned = { start: 2, end: 4, free: 0.5, beside: 2 }
+/** What others have to do with a dot costs so much more than in crossings. */
+const DOT = 2
+/** So much cheaper a way has to be, and one from or to another dot. */
+const better = { way: 0.5, sides: 1 }
+/** What lies farther from a line than this doesn't count. */
+const REACH = 400
+/** What is close to a shorter part costs less. */
+const LONG = 60
+/** Closer than this, a way seems to touch a word. */
+const TOUCHING = 9
+
+/** Leads a line on the clearest way. Those that it crosses go aside, before it leaves the dots that the hand chose. */
+export function clearUp(line: SvgConnectorLine, chosen = line.isLed ? [] : [line.start, line.end]) {
+  if (!canTurn(line)) return
+  takeClearWay(line)
+  if (crossingsOf(line))
+    for (const other of line.canvas.lines)
+      if (other !== line && canTurn(other) && meet(line, other)) takeClearWay(other)
+  if (crossingsOf(line) || line.line.list.length > 3 || isRoundabout(line) || dotHarmOf(line))
+    takeClearSides(line, chosen)
+}
+
+const canTurn = (line: SvgConnectorLine) =>
+  joinsAtRightAngles(line) &&
+  !isStraight(line) &&
+  line.start.element !== line.end.element &&
+  [line.start, line.end].every(({ element }) => {
+    const { isTimeline, rowHeight } = element!.box()
+    return !element!.isBar && !isTimeline && !rowHeight && !element!.area().turned
+  })
+
+function meet(one: SvgConnectorLine, other: SvgConnectorLine) {
+  const [parts, others] = [one, other].map((line) =>
+    line.drawnSegments().map((part) => inflate(areaOfPart(part), 0.5)),
+  )
+  return parts.some((part) => others.some((met) => overlap(part, met)))
+}
+
+function takeClearWay(line: SvgConnectorLine) {
+  const near = surroundingsOf(line, othersOf(line), REACH)
+  const found = near && findWay(line, near, priceOf(pointsOf(line), near) - better.way)
+  if (found) follow(line, found.way)
+}
+
+function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[]) {
+  const { start, end, isLed } = line
+  const shapes = othersOf(line)
+  const near = surroundingsOf(line, shapes, REACH)
+  if (!near) return
+  const [before, dots] = [line.storedText(), [start, end].map(({ x, y }) => ({ x, y }))]
+  const costOfDots = () =>
+    DOT * dotHarmOf(line) +
+    [start, end].reduce((sum, one, i) => {
+      if (areTogether(one, dots[i])) return sum
+      return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
+    }, 0)
+  let [least, best] = [priceOf(pointsOf(line), near) + costOfDots(), before]
+  for (const sourceConnector of dotsOf(start)) {
+    const beside = sourceConnector[0] === AnchorPositionType.CURSOR_CHOOSE ? turned.beside : 0
+    for (const targetConnector of dotsOf(end)) {
+      line.updateConfig({ sourceConnector, targetConnector })
+      line.paint()
+      const cost = costOfDots() + beside
+      const near = cost < least && surroundingsOf(line, shapes, REACH)
+      const found = near && findWay(line, near, least - cost - better.sides)
+      if (!found) continue
+      follow(line, found.way)
+      line.isLed = true
+      ;[least, best] = [found.price + cost, line.storedText()]
+      line.isLed = isLed
+    }
+  }
+  leadBack(line, best)
+}
+
+const middles = [
+  AnchorPosition.TOP_MIDDLE,
+  AnchorPosition.RIGHT_MIDDLE,
+  AnchorPosition.BOTTOM_MIDDLE,
+  AnchorPosition.LEFT_MIDDLE,
+]
+
+/** The dots that an end can take: a branch also those beside the corners of its decision. */
+function dotsOf({ side, element }: LineEnd): ConnectorSpecification[] {
+  const isBranch = side === 'start' && element!.box().isDecision
+  return middles.flatMap((middle) => {
+    const { left: x, top: y } = AnchorPositionPercent[middle]
+    const beside = isBranch ? places.map((place) => (x === 50 ? { x: place, y } : { x, y: place })) : []
+    return [
+      [AnchorPositionType.BORDER_RELATIVE, middle],
+      ...beside.map((dot): ConnectorSpecification => [AnchorPositionType.CURSOR_CHOOSE, dot]),
+    ]
+  })
+}
+
+/** The points of the way that a line has. */
+const pointsOf = (line: SvgConnectorLine): Point[] => [
+  line.start,
+  ...line.line.list.map(({ xEnd, yEnd }) => line.toCanvas({ x: xEnd, y: yEnd })),
+]
+
+function follow(line: SvgConnectorLine, way: Point[]) {
+  const { x, y } = line.start
+  const seen = way.map((point) => ({ x: point.x - x, y: point.y - y }))
+  lead(line, seen)
+}
+
+/** The best way between the dots of a line that costs less than the limit. */
+function findWay({ start, end }: SvgConnectorLine, near: Surroundings, limit: number) {
+  const way = cheapestWay(
+    { point: start, side: sideOf(start), least: apart },
+    { point: end, side: sideOf(end), least: leastEnd },
+    { ...placesAmong(near, start, end), ...pricesAmong(near), limit: limit - costs.bends },
+  )
+  const price = way ? priceOf([start, ...way], near) : Infinity
+  return price < limit ? { way: way!, price } : undefined
+}
+
+/** Where the parts of a way can run: at its ends, beside shapes and other lines, and in the middle between two shapes. */
+function placesAmong({ ends, areas, others }: Surroundings, ...points: Point[]) {
+  const shapes = [...ends, ...areas]
+  const placesOn = (at: 'x' | 'y') => {
+    const [from, to] = at === 'x' ? (['left', 'right'] as const) : (['top', 'bottom'] as const)
+    const besideEnds = points.flatMap((point) => [point[at] - leastEnd, point[at] + leastEnd])
+    const besideShapes = shapes.flatMap((area) => {
+      const next = Math.min(...shapes.map((other) => other[from]).filter((place) => place > area[to]))
+      const between = Number.isFinite(next) ? [(area[to] + next) / 2] : []
+      return [...[1, 2].flatMap((by) => [area[from] - by * apart, area[to] + by * apart]), ...between]
+    })
+    const besideLines = others
+      .filter((other) => other[to] - other[from] < 1)
+      .flatMap((other) => [-2, -1, ...(other.joins ? [0] : []), 1, 2].map((by) => other[from] + by * apart))
+    const places = [...besideEnds, ...besideShapes, ...besideLines].map(Math.round)
+    return [...new Set([...points.map((point) => point[at]), ...places])].sort((a, b) => a - b)
+  }
+  return { xs: placesOn('x'), ys: placesOn('y') }
+}
+
+/** What a bend, a unit of length and a step from one place to the next cost. Between its ends a way keeps off their shapes. */
+function pricesAmong({ ends, areas, others, signs }: Surroundings) {
+  const priceOf = (from: Point, to: Point, isOuter: boolean): number => {
+    const part = boxAround([from, to])
+    const [width, height] = [part.right - part.left, part.bottom - part.top]
+    const isNear = (area: Area, margin: number) => overlap(part, inflate(area, margin))
+    if (areas.some((area) => isNear(area, leastClearance))) return Infinity
+    if (ends.some((area) => isNear(area, isOuter ? -1 : leastClearance))) return Infinity
+    const share = Math.min(1, (width + height) / LONG)
+    const isClose = [...areas, ...(isOuter ? [] : ends)].some((area) => isNear(area, apart - 1))
+    let cost = costs.length * (width + height) + (isClose ? share * costs.close : 0)
+    if (Math.min(part.left, part.top) < 0) cost += share * costs.outside
+    for (const sign of signs)
+      if (isNear(sign, 0)) cost += costs.sign
+      else if (isNear(sign, TOUCHING)) cost += costs.close
+    const way = wayAlong(from, to)
+    for (const other of others) {
+      const isAlong = width > height === other.right - other.left > other.bottom - other.top
+      cost += (isAlong ? share : 1) * costBeside(part, other, other.joins && way === other.way)
+    }
+    return cost
+  }
+  return { bend: costs.bends / 2, unit: costs.length, priceOf }
+}
