@@ -52,6 +52,17 @@ it('keeps steps level with those beside a pool that is made larger over them', (
   expect(beside.data.style.y).toBe(within.data.style.y)
 })
 
+it('leaves a column of steps as it is when its pool is made larger down over them', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [168, 100, 460, 300], NodeType.HORIZONTAL_SWIM_POOL)
+  const steps = [303, 430, 530, 630].map((y) => addBox(canvas, [340, y, 120, 40]))
+  canvas.takeIntoLane(steps[0])
+  const places = steps.map((step) => step.data.style.y)
+  enlarge(canvas, pool, [460, 620])
+  expect(steps.map((step) => step.data.style.y)).toEqual(places)
+  expect(steps.every((step) => step.isChildOf(pool))).toBe(true)
+})
+
 it('leaves finished steps where they are when a pool is laid over them and made larger', () => {
   const canvas = openCanvas()
   const steps = [

@@ -18,7 +18,7 @@ interface Step {
 /**
  * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps near the
  * middle of their lane stay there, and those that stood around the pool go along with the lane next to them. All steps stay
- * where the pool is being laid over what was drawn before it, or some lie across a border.
+ * where the pool is being laid over what was drawn before it, some lie across a border, or one would overtake the next.
  */
 export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
   if (!canvas.isFlow || !(pool instanceof FlowContainerNode) || !pool.data.isComposite) return () => {}
@@ -58,8 +58,8 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     const wayOf = ({ next: { leader, before } }: Step) => placeOf(leader) - before
     const drawn = canvas.data!.nodes
     const isOlder = ({ node }: Step) => drawn.indexOf(node) < drawn.indexOf(pool)
-    const isLaidOver = isAcross || (!!covered.length && [...held, ...covered].every(isOlder))
-    const ways = new Map(steps.map((step) => [step, isLaidOver ? 0 : wayOf(step)]))
+    let isLaidOver = isAcross || (!!covered.length && [...held, ...covered].every(isOlder))
+    const ways = new Map<Step, number>(steps.map((step) => [step, isLaidOver ? 0 : wayOf(step)]))
     // None that the pool covers now comes out of it again, nor onto the next one.
     const end = placeOn(pool.data.style, axis, 1) - BESIDE_BORDER
     const gap = (step: Step, next: Step) => gapAlong(step.node.data.style, next.node.data.style, across(axis))
@@ -71,6 +71,18 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
       const rooms = ahead.map((next) => ways.get(next)! + Math.max(0, gap(step, next) - APART))
       const room = Math.max(0, Math.min(end - placeOn(step.node.data.style, axis, 1), ...rooms))
       ways.set(step, Math.min(ways.get(step)!, room))
+    }
+    /** Whether a step would go with its lane onto one that stood behind it, or past that. */
+    const overtakes = (step: Step, next: Step) => {
+      const lengths = [step, next].map(({ node }) => node.data.style[axis.size])
+      const apart = (lengths[0] + lengths[1]) / 2
+      const before = next.place - step.place
+      return isFacing(step, next) && before >= apart && before + ways.get(next)! - ways.get(step)! < apart
+    }
+    const inside = [...held, ...covered]
+    if (inside.some((step) => covered.some((next) => overtakes(step, next)))) {
+      isLaidOver = true
+      for (const step of steps) ways.set(step, 0)
     }
     for (const [{ node, place }, way] of ways) {
       if (node.holder === pool && !isLaidOver) continue
