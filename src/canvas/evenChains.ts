@@ -72,8 +72,8 @@ function leastBetween(bands: Band[], distances: Distances, from: Band, to: Band)
   return reached.get(to) ?? 0
 }
 
-/** So many times as wide as another, a gap beside steps of other lanes is no uneven one. */
-const WIDER = 3
+/** So many times as wide as another, a gap beside other steps is no uneven one. */
+const WIDER = 2
 
 /** The even gaps of a chain, of which some steps stay. */
 function evenGapsOf(
@@ -118,15 +118,13 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
         leastBetween(bands, wanted, from[along], to[along]) - size,
         arrow?.room[along] ?? ROOM,
       )
-      // It was made so wide for what stands in other lanes.
+      // It was made so wide for what stands beside it.
+      const isBetween = (step: Step) =>
+        step[along].place > from[along].place && step[along].place < to[along].place
+      const isLevel = [from, to].every((end) => end[along].steps.length > 1)
       const isWide =
         drawn[index] > WIDER * Math.min(...drawn) &&
-        steps.some(
-          (step) =>
-            step.node.holder !== from.node.holder &&
-            step[along].place > from[along].place &&
-            step[along].place < to[along].place,
-        )
+        steps.some((step) => isBetween(step) && (isLevel || step.node.holder !== from.node.holder))
       return { size: drawn[index], least: isWide ? Math.max(least, drawn[index]) : least }
     })
     const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))

@@ -3,7 +3,7 @@ import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
 import { takeBestSides } from './bestSides'
-import { clearUp } from './clearWay'
+import { changePlaces, clearUp } from './clearWay'
 import { ConnectableElement } from './ConnectableElement'
 import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
@@ -589,6 +589,7 @@ export class LineCanvas {
     this.followNodes()
     this.flush()
     for (const line of this.lines) clearUp(line)
+    for (const line of this.lines) changePlaces(line)
   }
 
   /** Nodes have been laid somewhere: lines that have nothing to do with them bend around them, as long as they lie there. */

@@ -21,7 +21,7 @@ export class LineEnd {
   y = 0
 
   constructor(
-    private readonly line: SvgConnectorLine,
+    readonly line: SvgConnectorLine,
     readonly side: LineSide,
   ) {}
 

@@ -210,14 +210,17 @@ function goOn(a: Area, b: Area): boolean {
   return Math.min(width, height) < 2 && Math.max(width, height) < lengths[0] + lengths[1] + apart
 }
 
-/** How many parts of other lines a line crosses, and on how many it lies without having to do with them. */
-export function meetingsOf(line: SvgConnectorLine): { crossed: number; covered: number } {
+/**
+ * How many parts of other lines a line crosses, on how many it lies without having to do with them, and how many it seems to
+ * go on.
+ */
+export function meetingsOf(line: SvgConnectorLine) {
   const bounds = inflate(line.canvasBounds(), 1)
   const parts = line.drawnSegments().map(areaOfPart)
   const others = line.canvas
     .allLines()
     .filter((other) => other !== line && other.visible && overlap(inflate(other.canvasBounds(), 1), bounds))
-  const count = { crossed: 0, covered: 0 }
+  const count = { crossed: 0, covered: 0, continued: 0 }
   for (const other of others) {
     const isJoined = areJoined(line, other)
     const itsParts = other.drawnSegments().map(areaOfPart)
@@ -226,14 +229,14 @@ export function meetingsOf(line: SvgConnectorLine): { crossed: number; covered: 
       else if (!isJoined && parts.some((part) => sharedLength(part, met) > 2)) count.covered++
     }
     const arrivesToo = areTogether(line.end, other.end) && !areTogether(line.start, other.start)
-    if (arrivesToo && goOn(parts[0], itsParts[0])) count.covered++
+    if (arrivesToo && goOn(parts[0], itsParts[0])) count.continued++
   }
   return count
 }
 
 export function crossingsOf(line: SvgConnectorLine): number {
-  const { crossed, covered } = meetingsOf(line)
-  return crossed + COVERED * covered
+  const { crossed, covered, continued } = meetingsOf(line)
+  return crossed + COVERED * (covered + continued)
 }
 
 const bendsOf = (line: SvgConnectorLine): Point[] =>

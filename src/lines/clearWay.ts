@@ -4,7 +4,7 @@ import { boxAround } from '@/base/turnedBox'
 import { crossingsOf } from './bestSides'
 import { isRoundabout, places } from './betterDots'
 import { lead } from './detours'
-import { dotHarmOf, leadBack } from './harm'
+import { dotHarmOf, leadBack, muddleOf } from './harm'
 import {
   apart,
   costBeside,
@@ -33,6 +33,8 @@ const DOT = 2
 const better = { way: 0.5, sides: 1 }
 /** What lies farther from a line than this doesn't count. */
 const REACH = 400
+/** Of more parts than this a way winds around its own shapes. */
+const MANY = 4
 /** What is close to a shorter part costs less. */
 const LONG = 60
 /** Closer than this, a way seems to touch a word. */
@@ -44,9 +46,36 @@ export function clearUp(line: SvgConnectorLine, chosen = line.isLed ? [] : [line
   takeClearWay(line)
   if (crossingsOf(line))
     for (const other of line.canvas.lines)
-      if (other !== line && canTurn(other) && meet(line, other)) takeClearWay(other)
+      if (other !== line && canTurn(other) && meet(line, other)) {
+        takeClearWay(other)
+        if (other.line.list.length > MANY) takeClearSides(other, [other.start, other.end])
+      }
   if (crossingsOf(line) || line.line.list.length > 3 || isRoundabout(line) || dotHarmOf(line))
     takeClearSides(line, chosen)
+}
+
+/** Two lines of a shape that cross each other change their places there, if that parts them. */
+export function changePlaces(line: SvgConnectorLine) {
+  if (!canTurn(line) || !crossingsOf(line)) return
+  for (const one of [line.start, line.end])
+    for (const side of ['start', 'end'] as const)
+      for (const other of [...one.element!.linesAt(side)])
+        if (other !== line && canTurn(other) && meet(line, other)) exchange(one, other[side])
+}
+
+function exchange(...ends: [LineEnd, LineEnd]) {
+  if (areTogether(...ends)) return
+  const lines = ends.map(({ line }) => line)
+  const [texts, dots] = [lines.map((line) => line.storedText()), ends.map(({ connector }) => connector!)]
+  const harm = () => lines.reduce((sum, line) => sum + muddleOf(line), 0)
+  const before = harm()
+  for (const [i, { line, side }] of ends.entries()) {
+    const dot: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { ...dots[1 - i].pos }]
+    line.updateConfig(side === 'start' ? { sourceConnector: dot } : { targetConnector: dot })
+    line.paint()
+  }
+  for (const line of lines) takeClearWay(line)
+  if (harm() > before - better.sides) for (const [i, line] of lines.entries()) leadBack(line, texts[i])
 }
 
 const canTurn = (line: SvgConnectorLine) =>

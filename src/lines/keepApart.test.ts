@@ -187,6 +187,6 @@ it('lets two arrows cross in the middle that change places between two rows', ()
   const { BOTTOM_MIDDLE, TOP_MIDDLE } = AnchorPosition
   const down = connect('left', BOTTOM_MIDDLE, 'below right', TOP_MIDDLE)
   const up = connect('below left', TOP_MIDDLE, 'right', BOTTOM_MIDDLE)
-  expect(meetingsOf(up)).toEqual({ crossed: 1, covered: 0 })
+  expect(meetingsOf(up)).toEqual({ crossed: 1, covered: 0, continued: 0 })
   expect(liesOn(up, down.drawnSegments().map(areaOfPart), 0)).toBe(false)
 })

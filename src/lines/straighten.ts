@@ -69,10 +69,12 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   const settle = watchHarm(line, muddleOf)
   const isKeptOff = !line.isLed && !sides[0].startsWith(sideOf(start))
   const before = [line, ...branches].map((one) => ({ one, text: one.storedText(), length: lengthOf(one) }))
-  const arriving = start
-    .element!.linesAt('end')
-    .filter((other) => areTogether(other.end, dot))
-    .map((other) => ({ other, length: lengthOf(other) }))
+  const isKeptFree = !line.isLed && !sides[1].startsWith(sideOf(end))
+  const leaving = end.element!.linesAt('start').filter((other) => areTogether(other.start, goal))
+  const others = [
+    ...(isKeptOff ? start.element!.linesAt('end').filter((other) => areTogether(other.end, dot)) : []),
+    ...(isKeptFree ? leaving : []),
+  ].map((other) => ({ other, length: lengthOf(other) }))
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) giveWay(branch, line, solids)
@@ -83,8 +85,8 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   })
   if (isKeptOff && isHarmed) return before.forEach(({ one, text }) => leadBack(one, text))
   makeWay(line)
-  // Nor does what arrives there go a longer way for it.
-  settle(isKeptOff && arriving.some(({ other, length }) => lengthOf(other) > longer.other * length))
+  // Nor does what arrives there, or leaves its goal, go a longer way for it.
+  settle(others.some(({ other, length }) => lengthOf(other) > longer.other * length))
 }
 
 /** A branch leaves the dot that a straight line takes. */

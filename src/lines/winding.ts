@@ -12,7 +12,7 @@ import { isRoundabout, leaveCovered, shorten, slide, takeBack } from './betterDo
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
-import { clearUp } from './clearWay'
+import { changePlaces, clearUp } from './clearWay'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import {
@@ -172,6 +172,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
       const kept = [line.start, line.end].filter(({ connector }, i) => connector === dots.get(line)![i])
       clearUp(line, isFree ? [] : kept)
     }
+    for (const line of lines) changePlaces(line)
   }
 }
 
