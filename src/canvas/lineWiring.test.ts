@@ -327,6 +327,23 @@ describe('arrows of a step that changes sides', () => {
     expect(lines.map(crossingsOf)).toEqual([0, 0, 0, 0, 0])
   })
 
+  it('change their places there if they would cross', () => {
+    const [begin, ill, tea] = [
+      [61, 51],
+      [61, 159],
+      [322, 287],
+    ].map(([x, y]) => addBox(canvas, [x, y, 120, 40]))
+    const fever = addBox(canvas, [41, 267, 160, 80], NodeType.CONDITION)
+    const lines = [
+      join(begin, ill, [bottom, top]),
+      join(ill, fever, [bottom, top]),
+      join(fever, tea, [right, left]),
+      join(tea, ill, [top, right]),
+    ]
+    move(tea, 322, 51)
+    expect(lines.map(crossingsOf)).toEqual([0, 0, 0, 0])
+  })
+
   it('lead down to it once it stands below, beside the branch that does', () => {
     const [decision, below, branch] = [
       addBox(canvas, [300, 100, 160, 80]),

@@ -1760,3 +1760,39 @@ it('leads an arrow from lane to lane within the border of their pool', () => {
   const line = joinsOn(canvas)(lower, RIGHT_MIDDLE, upper, RIGHT_MIDDLE)
   expect(line.canvasBounds().right).toBeLessThan(pool.borderPos().right - 10)
 })
+
+it('leaves a branch its corner where a new arrow was led to another one of the decision', () => {
+  const { lines } = drawChart(
+    ['good? 562 527', 'print 562 385', 'add 763 171', 'ask 763 527'],
+    ['good? TOP print BOTTOM yes', 'good? RIGHT add LEFT no', 'ask LEFT good? BOTTOM'],
+  )
+  expect([lines[1].start, lines[2].end].map(({ connector }) => connector!.pos)).toEqual([
+    { x: 100, y: 50 },
+    { x: 50, y: 100 },
+  ])
+})
+
+it('lets no arrow leave with one and arrive with another', () => {
+  const { lines } = drawChart(
+    ['bus 521 318', 'cycle 860 318', 'arrive 521 203', 'phone 860 203'],
+    ['bus TOP arrive BOTTOM', 'cycle TOP arrive RIGHT', 'arrive RIGHT phone LEFT', 'cycle TOP phone BOTTOM'],
+  )
+  expect(lines[1].start.connector!.pos).toEqual({ x: 0, y: 50 })
+  expect(lines.map(crossingsOf)).toEqual([0, 0, 0, 0])
+})
+
+it('leaves a gap of a column wide where another column has a step beside it', () => {
+  const { canvas } = drawAndTidy(
+    [
+      ...['order 298 101', 'pack 539 101', 'plan 298 240', 'bake 298 380'],
+      ...['taste 539 380', 'write 539 520', 'deliver 539 640'],
+    ],
+    [
+      ...['order RIGHT pack LEFT', 'order BOTTOM plan TOP', 'plan BOTTOM bake TOP', 'bake RIGHT taste LEFT'],
+      ...['pack BOTTOM taste TOP', 'taste BOTTOM write TOP', 'write BOTTOM deliver TOP'],
+    ],
+  )
+  const [order, , plan, bake, taste, write, deliver] = canvas.data!.nodes.map(({ data }) => data.style.y)
+  const gaps = [plan - order, bake - plan, write - taste, deliver - write]
+  expect(Math.max(...gaps) - Math.min(...gaps)).toBeLessThan(20)
+})

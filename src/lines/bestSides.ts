@@ -246,7 +246,11 @@ const bendsOf = (line: SvgConnectorLine): Point[] =>
     .map(({ xStart: x, yStart: y }) => ({ x, y }))
 
 /** The others that start, or end, where the line does. */
-const linesBeside = (line: SvgConnectorLine, side: LineSide, otherSide: LineSide): SvgConnectorLine[] =>
+export const linesBeside = (
+  line: SvgConnectorLine,
+  side: LineSide,
+  otherSide: LineSide,
+): SvgConnectorLine[] =>
   line[side].aim
     ?.linesAt(otherSide)
     .filter((other) => other !== line && areTogether(other[otherSide], line[side])) ?? []

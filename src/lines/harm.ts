@@ -1,5 +1,13 @@
 import { inflate } from '@/geometry'
-import { branchesBeside, crossingsOf, isCramped, isMerged, lengthOf, runsThrough } from './bestSides'
+import {
+  branchesBeside,
+  crossingsOf,
+  isCramped,
+  isMerged,
+  lengthOf,
+  linesBeside,
+  runsThrough,
+} from './bestSides'
 import { apart } from './keepApart'
 import type { LineEnd } from './LineEnd'
 import { sideOf, winds } from './lineSides'
@@ -13,7 +21,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by;
  * that is worse where it can take any other dot.
  */
-const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.1, next: 1.7 }
+const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.1, next: 1.7, mixed: 2 }
 
 /** What a line has to do with others that other sides could spare it. */
 export const clashesOf = (line: SvgConnectorLine) =>
@@ -46,10 +54,17 @@ function besideOncoming(end: LineEnd, close: number): number {
   return beside.some(({ x, y }) => Math.hypot(x - end.x, y - end.y) < apart) ? close : harms.beside
 }
 
+/** Whether a line leaves with one line and arrives with another: nobody could tell which of them goes where. */
+function isMixed(line: SvgConnectorLine) {
+  const [leaving, arriving] = (['start', 'end'] as const).map((side) => linesBeside(line, side, side))
+  return leaving.some((one) => arriving.some((other) => other !== one))
+}
+
 /** What the dots of a line have to do with those of others. */
 export const dotHarmOf = (line: SvgConnectorLine) =>
   (branchesBeside(line).length ? harms.shared : 0) +
   (isMerged(line) ? harms.merged : 0) +
+  (isMixed(line) ? harms.mixed : 0) +
   Math.max(...[line.start, line.end].map((end) => besideOncoming(end, harms.next)))
 
 /** Leads a line as it was when its text was stored. */

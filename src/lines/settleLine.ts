@@ -1,5 +1,5 @@
 import { getDirect } from '@/geometry'
-import { branchesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
+import { linesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { mayShareSide, shorten, slide } from './betterDots'
 import { clearUp } from './clearWay'
 import { leadBack } from './harm'
@@ -39,7 +39,7 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   makeWay(line)
   if (!hasRows) {
     clearUp(line, [line.start, line.end])
-    for (const branch of branchesBeside(line)) clearUp(branch)
+    for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
   }
   if (hasRows || !crossingsOf(line)) return
   keepSides(line)
