@@ -451,6 +451,8 @@ export class SvgConnectorLine {
       const { outline, textBelow } = aim?.box() ?? {}
       if (outline || textBelow) this.meetOutline(aim!, side, segments)
     }
+    if (segments.length === 1 && this.lineOptions.strategyType === SplitStrategyType.BROKEN_STRAIT_LINE)
+      level(segments[0])
     return segments
   }
 
@@ -742,4 +744,10 @@ function holds(target: unknown, patch: unknown): boolean {
   const wanted = patch as Record<string, unknown>
   for (const key in wanted) if (!holds(own?.[key], wanted[key])) return false
   return true
+}
+
+/** A part whose ends lie less than a pixel out of line would be seen to slant. */
+function level(part: LineSegment) {
+  if (Math.abs(part.yStart - part.yEnd) < 1) part.yEnd = part.yStart
+  else if (Math.abs(part.xStart - part.xEnd) < 1) part.xEnd = part.xStart
 }
