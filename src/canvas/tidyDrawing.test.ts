@@ -1796,3 +1796,14 @@ it('leaves a gap of a column wide where another column has a step beside it', ()
   const gaps = [plan - order, bake - plan, write - taste, deliver - write]
   expect(Math.max(...gaps) - Math.min(...gaps)).toBeLessThan(20)
 })
+
+it('takes a step that the border of a pool cuts into that, and in front of it', () => {
+  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
+  const [look, take] = [323, 424].map((y) => addBox(canvas, [192, y, 120, 40]))
+  joinsOn(canvas)(look, BOTTOM_MIDDLE, take, TOP_MIDDLE)
+  const pool = addBox(canvas, [149, 30, 300, 400], NodeType.VERTICAL_SWIM_POOL)
+  canvas.topLayer(pool.id)
+  canvas.beautyDraw()
+  expect(take.isChildOf(pool)).toBe(true)
+  expect(canvas.getNodezIndex(take.id).zIndex).toBeGreaterThan(canvas.getNodezIndex(pool.id).zIndex)
+})

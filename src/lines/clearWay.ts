@@ -10,6 +10,7 @@ import {
   costBeside,
   costs,
   leastEnd,
+  plainPriceOf,
   priceOf,
   type Surroundings,
   surroundingsOf,
@@ -35,13 +36,25 @@ const better = { way: 0.5, sides: 1 }
 const REACH = 400
 /** Of more parts than this a way winds around its own shapes. */
 const MANY = 4
+/** From and to so many pairs of dots a way among others is looked for. */
+const TRIES = 12
+/** Closer to each other two places are the same. */
+const NEXT = 4
 /** What is close to a shorter part costs less. */
 const LONG = 60
 /** Closer than this, a way seems to touch a word. */
 const TOUCHING = 9
 
-/** Leads a line on the clearest way. Those that it crosses go aside, before it leaves the dots that the hand chose. */
+/** Leads a line on the clearest way, if need be from and to other dots than the `chosen` ones. */
 export function clearUp(line: SvgConnectorLine, chosen = line.isLed ? [] : [line.start, line.end]) {
+  if (!canTurn(line)) return
+  takeClearWay(line)
+  if (crossingsOf(line) || line.line.list.length > 3 || isRoundabout(line) || dotHarmOf(line))
+    takeClearSides(line, chosen)
+}
+
+/** The same for a new line: those that it crosses go aside, before it leaves the dots that the hand chose. */
+export function clearNew(line: SvgConnectorLine) {
   if (!canTurn(line)) return
   takeClearWay(line)
   if (crossingsOf(line))
@@ -50,8 +63,7 @@ export function clearUp(line: SvgConnectorLine, chosen = line.isLed ? [] : [line
         takeClearWay(other)
         if (other.line.list.length > MANY) takeClearSides(other, [other.start, other.end])
       }
-  if (crossingsOf(line) || line.line.list.length > 3 || isRoundabout(line) || dotHarmOf(line))
-    takeClearSides(line, chosen)
+  clearUp(line, [line.start, line.end])
 }
 
 /** Two lines of a shape that cross each other change their places there, if that parts them. */
@@ -113,20 +125,29 @@ function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[]) {
       return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
     }, 0)
   let [least, best] = [priceOf(pointsOf(line), near) + costOfDots(), before]
-  for (const sourceConnector of dotsOf(start)) {
-    const beside = sourceConnector[0] === AnchorPositionType.CURSOR_CHOOSE ? turned.beside : 0
-    for (const targetConnector of dotsOf(end)) {
-      line.updateConfig({ sourceConnector, targetConnector })
+  const ways = dotsOf(start)
+    .flatMap((sourceConnector) =>
+      dotsOf(end).map((targetConnector) => ({ sourceConnector, targetConnector })),
+    )
+    .map((dots) => {
+      const beside = dots.sourceConnector[0] === AnchorPositionType.CURSOR_CHOOSE ? turned.beside : 0
+      line.updateConfig(dots)
       line.paint()
       const cost = costOfDots() + beside
-      const near = cost < least && surroundingsOf(line, shapes, REACH)
-      const found = near && findWay(line, near, least - cost - better.sides)
-      if (!found) continue
-      follow(line, found.way)
-      line.isLed = true
-      ;[least, best] = [found.price + cost, line.storedText()]
-      line.isLed = isLed
-    }
+      return { dots, cost, plain: cost + plainPriceOf(pointsOf(line)) }
+    })
+  // To look for a way among others takes time: the best of those that are plain without them is found soon.
+  for (const { dots, cost } of ways.sort((a, b) => a.plain - b.plain).slice(0, TRIES)) {
+    if (cost >= least) continue
+    line.updateConfig(dots)
+    line.paint()
+    const near = surroundingsOf(line, shapes, REACH)
+    const found = near && findWay(line, near, least - cost - better.sides)
+    if (!found) continue
+    follow(line, found.way)
+    line.isLed = true
+    ;[least, best] = [found.price + cost, line.storedText()]
+    line.isLed = isLed
   }
   leadBack(line, best)
 }
@@ -188,15 +209,42 @@ function placesAmong({ ends, areas, others }: Surroundings, ...points: Point[]) 
     const besideLines = others
       .filter((other) => other[to] - other[from] < 1)
       .flatMap((other) => [-2, -1, ...(other.joins ? [0] : []), 1, 2].map((by) => other[from] + by * apart))
-    const places = [...besideEnds, ...besideShapes, ...besideLines].map(Math.round)
-    return [...new Set([...points.map((point) => point[at]), ...places])].sort((a, b) => a - b)
+    const own = points.map((point) => point[at])
+    const places = [...besideEnds, ...besideShapes, ...besideLines].map(Math.round).sort((a, b) => a - b)
+    // One of several places close together is enough.
+    const apartFrom = (others: number[]) => (place: number) =>
+      !others.some((other) => Math.abs(other - place) < NEXT)
+    const kept: number[] = []
+    for (const place of places.filter(apartFrom(own))) if (apartFrom(kept.slice(-1))(place)) kept.push(place)
+    return [...new Set([...own, ...kept])].sort((a, b) => a - b)
   }
   return { xs: placesOn('x'), ys: placesOn('y') }
 }
 
 /** What a bend, a unit of length and a step from one place to the next cost. Between its ends a way keeps off their shapes. */
-function pricesAmong({ ends, areas, others, signs }: Surroundings) {
+function pricesAmong(near: Surroundings) {
+  const besides = { x: new Map<number, Surroundings>(), y: new Map<number, Surroundings>() }
+  /** What a part between two points can come near to: the search asks thousands of times. */
+  const besideOf = (from: Point, to: Point) => {
+    const [at, low, high] =
+      from.y === to.y ? (['y', 'top', 'bottom'] as const) : (['x', 'left', 'right'] as const)
+    const place = from[at]
+    const isBeside = (area: Area) => area[low] < place + apart && area[high] > place - apart
+    let beside = besides[at].get(place)
+    if (!beside) {
+      const { ends, areas, others, signs } = near
+      beside = {
+        ends: ends.filter(isBeside),
+        areas: areas.filter(isBeside),
+        others: others.filter(isBeside),
+        signs: signs.filter(isBeside),
+      }
+      besides[at].set(place, beside)
+    }
+    return beside
+  }
   const priceOf = (from: Point, to: Point, isOuter: boolean): number => {
+    const { ends, areas, others, signs } = besideOf(from, to)
     const part = boxAround([from, to])
     const [width, height] = [part.right - part.left, part.bottom - part.top]
     const isNear = (area: Area, margin: number) => overlap(part, inflate(area, margin))

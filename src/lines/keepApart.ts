@@ -179,8 +179,10 @@ function otherWay(line: SvgConnectorLine, way: Point[], shapes: Area[], near: Su
 }
 
 /** What a way costs, with its bends and its length. */
-export const priceOf = (way: Point[], near: Surroundings) =>
-  costOf(way, near) + (costs.bends / 2) * way.length + costs.length * lengthOf(way)
+export const priceOf = (way: Point[], near: Surroundings) => costOf(way, near) + plainPriceOf(way)
+
+/** The same without anything near it. */
+export const plainPriceOf = (way: Point[]) => (costs.bends / 2) * way.length + costs.length * lengthOf(way)
 
 const lengthOf = (way: Point[]) =>
   way.slice(1).reduce((sum, { x, y }, i) => sum + Math.abs(x - way[i].x) + Math.abs(y - way[i].y), 0)

@@ -1,7 +1,7 @@
 import { getDirect } from '@/geometry'
 import { linesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { mayShareSide, shorten, slide } from './betterDots'
-import { clearUp } from './clearWay'
+import { clearNew, clearUp } from './clearWay'
 import { leadBack } from './harm'
 import type { LineEnd } from './LineEnd'
 import {
@@ -38,7 +38,7 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   }
   makeWay(line)
   if (!hasRows) {
-    clearUp(line, [line.start, line.end])
+    clearNew(line)
     for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
   }
   if (hasRows || !crossingsOf(line)) return

@@ -118,6 +118,7 @@ export class ContainerMatcher {
       node.setTempContainerNode(container)
       container.emit(NodeEvent.NODE_OVER, { node })
     }
+    this.switchNodeZIndex(container, node)
     container.addNode(node, false)
     container.emit(NodeEvent.NODE_IN, { node })
     // It may lie a little over the borders of an item.
