@@ -1807,3 +1807,16 @@ it('takes a step that the border of a pool cuts into that, and in front of it', 
   expect(take.isChildOf(pool)).toBe(true)
   expect(canvas.getNodezIndex(take.id).zIndex).toBeGreaterThan(canvas.getNodezIndex(pool.id).zIndex)
 })
+
+it('leads new arrows straight between steps that stand almost in line, from the corner of a decision', () => {
+  const { canvas, lines } = drawChart(
+    ['fold 261 100', 'clean? 248 220', 'dry 266 350', 'aside 500 290'],
+    ['fold BOTTOM clean? TOP', 'clean? BOTTOM dry TOP yes', 'aside BOTTOM dry TOP'],
+  )
+  const [down, yes, joining] = lines
+  expect([down, yes].every(isStraight)).toBe(true)
+  expect(yes.start.connector!.pos).toEqual({ x: 50, y: 100 })
+  expect(joining.end.x).toBe(yes.end.x)
+  canvas.beautyDraw()
+  expect([yes, joining].map(({ end }) => end.connector!.pos.x)).toEqual([50, 50])
+})

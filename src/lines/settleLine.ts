@@ -11,6 +11,7 @@ import {
   joinsAtRightAngles,
   sideOf,
   sidesTowards,
+  SLIP,
   winds,
 } from './lineSides'
 import { areTogether, othersOf, solidAreas } from './othersOf'
@@ -57,8 +58,6 @@ const liesOnItsWayBack = ({ start, end }: SvgConnectorLine) =>
 
 /** So close to the line that goes on from its start, an end leaves an arrow no room but for a hook. */
 const HOOK = 25
-/** So far apart across their line, in canvas units, two ends are meant to lie level or above each other. */
-const ASIDE = 10
 
 /** A hand that went straight on meant no hook at the end of its way: the side that looks elsewhere is left for another. */
 function unhook(line: SvgConnectorLine) {
@@ -77,14 +76,11 @@ function unhook(line: SvgConnectorLine) {
   if (!facesOther(turned)) leadBack(line, text)
 }
 
-/** Heads closer to each other lie on each other, in canvas units. */
-const HEADS = 14
-
 /** A bent line that ends right beside another one goes to the dot of that. */
 function joinHeads(line: SvgConnectorLine) {
   const { end } = line
   if (!joinsAtRightAngles(line) || isStraight(line) || !mayShareSide(end)) return
-  const isBeside = ({ end: { x, y } }: SvgConnectorLine) => Math.hypot(x - end.x, y - end.y) < HEADS
+  const isBeside = ({ end: { x, y } }: SvgConnectorLine) => Math.hypot(x - end.x, y - end.y) < SLIP
   const other = [...end.element!.linesAt('end')].find(
     (other) => other !== line && sideOf(other.end) === sideOf(end) && isBeside(other),
   )
@@ -94,25 +90,27 @@ function joinHeads(line: SvgConnectorLine) {
   passOthers(line)
 }
 
-/** Moves the start along its side to where the line runs straight, if that is near. */
+/** Moves the start along its side to where the line runs straight, if that is near; from the corner of a decision, the end. */
 function levelStart(line: SvgConnectorLine) {
   const { start, end } = line
-  const box = start.element!.box()
-  if (!joinsAtRightAngles(line) || box.transform?.rotate || end.element!.box().transform?.rotate) return
+  const boxes = [start, end].map(({ element }) => element!.box())
+  if (!joinsAtRightAngles(line) || boxes.some(({ transform }) => transform?.rotate)) return
+  const [moved, other] = boxes[0].isDecision && !boxes[1].isDecision ? [end, start] : [start, end]
+  const box = moved.element!.box()
   for (const [at, size, along] of [
     ['x', 'width', 'y'],
     ['y', 'height', 'x'],
   ] as const) {
-    const [from, to] = [start, end].map(({ connector }) => connector!.pos)
+    const [from, to] = [moved, other].map(({ connector }) => connector!.pos)
     const isFacing = Math.abs(from[along] - to[along]) === 100 && from[along] % 100 === 0
-    const aside = end[at] - start[at]
+    const aside = other[at] - moved[at]
     const place = from[at] + (100 * aside) / box[size]
-    if (!isFacing || !aside || Math.abs(aside) > ASIDE || place < 0 || place > 100) continue
+    if (!isFacing || !aside || Math.abs(aside) > SLIP || place < 0 || place > 100) continue
     const arriving = start.element!.linesAt('end').filter((other) => areTogether(other.end, start))
-    slide(line, start, place)
+    slide(line, moved, place)
     passOthers(line)
-    // One that ends on that dot makes way for it as if it ran straight from there.
-    for (const other of arriving) slide(other, other.end, place)
+    // One that ends on the dot of the start makes way for the line as if it ran straight from there.
+    if (moved === start) for (const other of arriving) slide(other, other.end, place)
   }
 }
 

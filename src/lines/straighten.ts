@@ -61,13 +61,13 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
   // A hand has led it past both nodes to where no other one ends.
   const isTaken = end.element!.linesAt('end').some((other) => other !== line && areTogether(other.end, goal))
   if (!line.isLed && isTaken && goesPast(line)) return
+  const isKeptOff = !line.isLed && !sides[0].startsWith(sideOf(start))
   // Beside the word of another branch nobody could tell which it names.
   const branches = start
     .element!.linesAt('start')
-    .filter((other) => other !== line && areTogether(other.start, dot) && isBranch(other))
+    .filter((other) => other !== line && areTogether(other.start, dot) && (isKeptOff || isBranch(other)))
   if (branches.some((branch) => isStraight(branch) || !joinsAtRightAngles(branch))) return
   const settle = watchHarm(line, muddleOf)
-  const isKeptOff = !line.isLed && !sides[0].startsWith(sideOf(start))
   const before = [line, ...branches].map((one) => ({ one, text: one.storedText(), length: lengthOf(one) }))
   const isKeptFree = !line.isLed && !sides[1].startsWith(sideOf(end))
   const leaving = end.element!.linesAt('start').filter((other) => areTogether(other.start, goal))

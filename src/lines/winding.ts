@@ -222,9 +222,15 @@ export function centreEnds(canvas: LineCanvas) {
       const others = [...element!.linesAt('start'), ...element!.linesAt('end')].filter(
         (other) => other !== line,
       )
+      // Beside the head of another one in the middle it joins that.
+      const joins = (other: LineEnd) =>
+        end.side === 'end' &&
+        other.side === 'end' &&
+        other.connector!.pos[at] === 50 &&
+        Math.hypot(other.x - end.x, other.y - end.y) < SLIP
       const isShared = others.some((other) =>
         [other.start, other.end].some(
-          (end) => end.element === element && end.connector!.pos[along] === pos[along],
+          (its) => its.element === element && its.connector!.pos[along] === pos[along] && !joins(its),
         ),
       )
       if (isShared) continue
