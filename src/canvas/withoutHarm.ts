@@ -160,7 +160,9 @@ export function withoutHarm(
       returned.add(node)
       const [from, to] = [holder, node].map((one) => before.get(one)!)
       const [here, now] = [boxOf(holder), boxOf(node)]
-      const [x, y] = [shift(from, here, inRow), shift(from, here, inColumn)]
+      const { transform } = holder.data.style
+      const seen = [from, here].map((box) => seenBox({ ...box, transform }))
+      const [x, y] = [inRow, inColumn].map((axis) => shift(seen[0], seen[1], axis))
       const [offsetX, offsetY] = [to.x + x - now.x, to.y + y - now.y]
       return node.move({ offsetX, offsetY }, { quiet: true, keepHolder: true })
     }
