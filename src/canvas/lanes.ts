@@ -165,7 +165,8 @@ export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): vo
   const isCut = (step: FlowNode) => {
     if (step.holder || step.data.isContainer) return false
     const [pool, ...others] = composites.filter((pool) => overlap(pool.borderPos(), step.borderPos()))
-    return pool?.functionType() === FunctionType.SWIM_POOL && !others.length
+    const isUpright = !pool?.data.style.transform?.rotate
+    return pool?.functionType() === FunctionType.SWIM_POOL && isUpright && !others.length
   }
   const cut = steps.filter(isCut)
   const placesOf = (step: FlowNode) => {
