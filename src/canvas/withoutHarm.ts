@@ -152,6 +152,12 @@ export function withoutHarm(
     const [from, to] = [before.get(node)!, boxOf(node)]
     return Math.abs(to.x - from.x) + Math.abs(to.y - from.y)
   }
+  const restore = (all: FlowNode[]) => {
+    for (const one of all) Object.assign(one.data.style, before.get(one))
+    // Their rows and lines are drawn for the size that they have.
+    for (const one of all)
+      if (one instanceof FlowContainerNode) one.resize({}, { quiet: true, underway: true })
+  }
   const returned = new Set<FlowNode>()
   /** Where a container has gone elsewhere or grown, one of its shapes goes back to where it stood in that, if this helps. */
   const putBack = (node: FlowNode) => {
@@ -169,10 +175,7 @@ export function withoutHarm(
     let whole = node
     while (whole.holder && hasMoved(whole.holder)) whole = whole.holder
     const all = whole instanceof FlowContainerNode ? [...whole.getAllSubNodes(), whole] : [whole]
-    for (const one of all) Object.assign(one.data.style, before.get(one))
-    // Their rows and lines are drawn for the size that they have.
-    for (const one of all)
-      if (one instanceof FlowContainerNode) one.resize({}, { quiet: true, underway: true })
+    restore(all)
   }
   /** Whether a node has come into a container that it doesn't belong to. */
   const hasStrayed = (node: FlowNode) => {
@@ -195,6 +198,8 @@ export function withoutHarm(
     if (!back.length) return
     for (const node of new Set(back)) putBack(node)
   }
+  // What doesn't come to rest stays as it was.
+  restore(nodes)
 }
 
 /** The nodes that have come onto each other, or so close that they seem to touch. */
