@@ -1820,3 +1820,8 @@ it('leads new arrows straight between steps that stand almost in line, from the 
   canvas.beautyDraw()
   expect([yes, joining].map(({ end }) => end.connector!.pos.x)).toEqual([50, 50])
 })
+
+it('starts no arrow from the corner of a step to run straight', () => {
+  const { lines } = drawChart(['sign 263 163', 'fetch 478 183'], ['sign RIGHT fetch LEFT'])
+  expect(lines[0].start.connector!.pos).toEqual({ x: 100, y: 50 })
+})

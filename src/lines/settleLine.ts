@@ -90,6 +90,9 @@ function joinHeads(line: SvgConnectorLine) {
   passOthers(line)
 }
 
+/** So close to the corner of a shape no line starts: it may be round. */
+const CORNER = 8
+
 /** Moves the start along its side to where the line runs straight, if that is near; from the corner of a decision, the end. */
 function levelStart(line: SvgConnectorLine) {
   const { start, end } = line
@@ -105,7 +108,8 @@ function levelStart(line: SvgConnectorLine) {
     const isFacing = Math.abs(from[along] - to[along]) === 100 && from[along] % 100 === 0
     const aside = other[at] - moved[at]
     const place = from[at] + (100 * aside) / box[size]
-    if (!isFacing || !aside || Math.abs(aside) > SLIP || place < 0 || place > 100) continue
+    const corner = (100 * CORNER) / box[size]
+    if (!isFacing || !aside || Math.abs(aside) > SLIP || place < corner || place > 100 - corner) continue
     const arriving = start.element!.linesAt('end').filter((other) => areTogether(other.end, start))
     slide(line, moved, place)
     passOthers(line)
