@@ -165,25 +165,21 @@ export function takeCutSteps(canvas: DrawCanvas, steps: readonly FlowNode[]): vo
   const isCut = (step: FlowNode) => {
     if (step.holder || step.data.isContainer) return false
     const [pool, ...others] = composites.filter((pool) => overlap(pool.borderPos(), step.borderPos()))
-    const isUpright = !pool?.data.style.transform?.rotate
-    return pool?.functionType() === FunctionType.SWIM_POOL && isUpright && !others.length
+    const isTurned = !!pool?.data.style.transform?.rotate
+    return pool?.functionType() === FunctionType.SWIM_POOL && !isTurned && !others.length
   }
   const cut = steps.filter(isCut)
-  const placesOf = (step: FlowNode) => {
+  const placeOf = (step: FlowNode) => {
     const { left, top, right, bottom } = step.borderPos()
-    const corners = [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))
-    return corners.flatMap((corner) => {
-      const lane = findLane(
-        canvas,
-        step,
-        (lane) =>
-          lane.isInNodePos(corner.x, corner.y) &&
-          (hasRoomFor(canvas, lane, step) || mayGrowFor(canvas, lane, step, cut)),
-      )
-      return lane ? { step, corner, lane } : []
-    })
+    for (const corner of [left, right].flatMap((x) => [top, bottom].map((y) => ({ x, y })))) {
+      const hasRoom = (lane: FlowContainerNode) =>
+        hasRoomFor(canvas, lane, step) || mayGrowFor(canvas, lane, step, cut)
+      const lane = findLane(canvas, step, (lane) => lane.isInNodePos(corner.x, corner.y) && hasRoom(lane))
+      if (lane) return { step, corner, lane }
+    }
+    return undefined
   }
-  const places = cut.flatMap((step) => placesOf(step).slice(0, 1))
+  const places = cut.flatMap((step) => placeOf(step) ?? [])
   const pool = places.find(({ step, lane }) => !hasRoomFor(canvas, lane, step))?.lane.holder
   if (!pool) return places.forEach(({ step, corner }) => takeIntoLane(canvas, step, corner))
   // Before their lane grows for one of them all belong to it: so they stay level.

@@ -110,12 +110,10 @@ function tightPairs(steps: Step[], arrows: Arrow[], axis: BoxAxis, runs: BoxArea
 /** How far a step stands from the beginning of its lane, or of the paper. */
 function roomBefore(step: Step, { along }: BoxAxis) {
   const { holder } = step.node
+  if (!holder) return standing(step)[along]
   // The content of a turned one lies elsewhere than it is seen.
-  const isTurned = !!holder?.data.style.transform?.rotate
-  const { left: x, top: y } = (isTurned ? holder.borderPos() : holder?.caculateNodePos()) ?? {
-    left: 0,
-    top: 0,
-  }
+  const isTurned = !!holder.data.style.transform?.rotate
+  const { left: x, top: y } = isTurned ? holder.borderPos() : holder.caculateNodePos()
   return standing(step)[along] - { x, y }[along]
 }
 

@@ -10,7 +10,7 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 import { wayPast } from './wayPast'
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
-const allSides = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
+export const allSides = [TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE]
 
 /** What makes a way worse, in pixels of its length. */
 const costs = {

@@ -1,7 +1,7 @@
-import { AnchorPosition, AnchorPositionPercent, type Area, inflate, type Point } from '@/geometry'
+import { AnchorPositionPercent, type Area, inflate, type Point } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { boxAround } from '@/base/turnedBox'
-import { crossingsOf } from './bestSides'
+import { allSides, crossingsOf } from './bestSides'
 import { isRoundabout, places } from './betterDots'
 import { lead } from './detours'
 import { dotHarmOf, leadBack, muddleOf } from './harm'
@@ -152,17 +152,10 @@ function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[]) {
   leadBack(line, best)
 }
 
-const middles = [
-  AnchorPosition.TOP_MIDDLE,
-  AnchorPosition.RIGHT_MIDDLE,
-  AnchorPosition.BOTTOM_MIDDLE,
-  AnchorPosition.LEFT_MIDDLE,
-]
-
 /** The dots that an end can take: a branch also those beside the corners of its decision. */
 function dotsOf({ side, element }: LineEnd): ConnectorSpecification[] {
   const isBranch = side === 'start' && element!.box().isDecision
-  return middles.flatMap((middle) => {
+  return allSides.flatMap((middle) => {
     const { left: x, top: y } = AnchorPositionPercent[middle]
     const beside = isBranch ? places.map((place) => (x === 50 ? { x: place, y } : { x, y: place })) : []
     return [
