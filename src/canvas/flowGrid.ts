@@ -171,11 +171,14 @@ const lieOnEachOther = (one: Legs, other: Legs) =>
   one.legs.some((leg, i) => apart(leg, other.legs[i]) < PASSING)
 
 /**
- * Whether another step stands on the way of an arrow with one corner. One from which an arrow leads to the same step may:
- * the two go on together then.
+ * Whether another step stands on the way of an arrow with one corner. One from which an arrow leads to the same step may
+ * if it was drawn beside that way: the two go on together then.
  */
 function isCut(steps: Step[], { from, to, legs }: Legs, arrows: Arrow[]) {
-  const leadsThere = (step: Step) => arrows.some((arrow) => arrow.from === step && arrow.to === to)
-  const isInWay = (step: Step) => legs.some((leg) => apart(standing(step), leg) < PASSING)
-  return steps.some((step) => step !== from && step !== to && isInWay(step) && !leadsThere(step))
+  const isOnWay = (box: BoxArea, reach: number) => legs.some((leg) => apart(box, leg) < reach)
+  const mayStand = (step: Step) =>
+    isOnWay(step.box, IN_LINE) && arrows.some((arrow) => arrow.from === step && arrow.to === to)
+  return steps.some(
+    (step) => step !== from && step !== to && isOnWay(standing(step), PASSING) && !mayStand(step),
+  )
 }

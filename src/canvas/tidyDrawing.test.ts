@@ -13,6 +13,7 @@ import {
 } from '@/nodes'
 import type { DrawCanvas } from './DrawCanvas'
 import { addBox, drag, openCanvas } from './testCanvas'
+import { drawAndTidy, drawChart, joinsOn } from './testChart'
 import { isStraight } from './withoutHarm'
 
 const placeOf = ({ data: { style } }: FlowNode) => [style.x, style.y]
@@ -657,49 +658,6 @@ it('gives the steps of a lane even gaps without pushing the first onto its title
 })
 
 const { TOP_MIDDLE, RIGHT_MIDDLE, BOTTOM_MIDDLE, LEFT_MIDDLE } = AnchorPosition
-
-/** Draws arrows from side to side, as a hand does. */
-const joinsOn =
-  (canvas: DrawCanvas) =>
-  (from: FlowNode, leaves: AnchorPosition, to: FlowNode, enters: AnchorPosition, word?: string) => {
-    const line = canvas.addConnectLine(from.id, to.id, {
-      sourceConnector: [AnchorPositionType.BORDER_RELATIVE, leaves],
-      targetConnector: [AnchorPositionType.BORDER_RELATIVE, enters],
-    })!.connectorLine!
-    takeBestSides(line)
-    settleNew(line)
-    if (word) line.setMiddleDesc(word)
-    return line
-  }
-
-/** Draws a flowchart of steps like 'name x y', decisions with a question mark, and arrows like 'name SIDE name SIDE word'. */
-function drawChart(steps: string[], arrows: string[], pool?: [number, number, number, number]) {
-  const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
-  if (pool) addBox(canvas, pool, NodeType.VERTICAL_SWIM_POOL)
-  const drawn = new Map(
-    steps.map((step) => {
-      const [name, x, y] = step.split(' ')
-      return [
-        name,
-        name.endsWith('?')
-          ? addBox(canvas, [+x - 80, +y - 40, 160, 80], NodeType.CONDITION)
-          : addBox(canvas, [+x - 60, +y - 20, 120, 40]),
-      ]
-    }),
-  )
-  const side = (name: string) => AnchorPosition[`${name}_MIDDLE` as keyof typeof AnchorPosition]
-  const lines = arrows.map((arrow) => {
-    const [from, leaves, to, enters, word] = arrow.split(' ')
-    return joinsOn(canvas)(drawn.get(from)!, side(leaves), drawn.get(to)!, side(enters), word)
-  })
-  return { canvas, lines }
-}
-
-function drawAndTidy(...chart: Parameters<typeof drawChart>) {
-  const drawn = drawChart(...chart)
-  drawn.canvas.beautyDraw()
-  return drawn
-}
 
 it('leaves an arrow that runs along the titles of lanes as much room there as at their other borders', () => {
   const canvas = openCanvas(DiagramType.PROCESS_DIAGRAM)
@@ -1823,5 +1781,5 @@ it('leads new arrows straight between steps that stand almost in line, from the 
 
 it('starts no arrow from the corner of a step to run straight', () => {
   const { lines } = drawChart(['sign 263 163', 'fetch 478 183'], ['sign RIGHT fetch LEFT'])
-  expect(lines[0].start.connector!.pos).toEqual({ x: 100, y: 50 })
+  expect([lines[0].start.y, lines[0].end.y]).toEqual([173, 173])
 })

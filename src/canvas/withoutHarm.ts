@@ -5,6 +5,7 @@ import {
   isCramped,
   othersOf,
   overlap,
+  runLevel,
   runsThrough,
   solidAreas,
   type SvgConnectorLine,
@@ -240,6 +241,7 @@ function bent(
       ...(line.endElement && { targetConnector }),
     })
     line.paint()
+    if (!isStraight(line) && line.startElement && line.endElement) runLevel(line)
   }
   return lines
     .filter((line) => !isStraight(line))

@@ -3,7 +3,7 @@ import { LineEventType, type LineOptions } from '@/model'
 import { type BusListener, EventBus } from '@/base/bus'
 import { mergeOptions } from '@/base/merge'
 import { takeBestSides } from './bestSides'
-import { changePlaces, clearUp } from './clearWay'
+import { changePlaces, clearUp, tradeWays } from './clearWay'
 import { ConnectableElement } from './ConnectableElement'
 import { joinCandidate } from './gestures/aimEnd'
 import { Hover } from './gestures/Hover'
@@ -36,6 +36,8 @@ import { bendAround, centreEnds, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16
+/** More often lines don't make room for each other. */
+const ROUNDS = 3
 
 interface Offset {
   offsetX?: number
@@ -588,8 +590,13 @@ export class LineCanvas {
   clearUp() {
     this.followNodes()
     this.flush()
-    for (const line of this.lines) clearUp(line)
-    for (const line of this.lines) changePlaces(line)
+    const ways = () => this.lines.map((line) => line.storedText()).join()
+    // Where one has gone elsewhere, others may find better ways.
+    for (let round = 0; round < ROUNDS; round++) {
+      const before = ways()
+      for (const step of [clearUp, changePlaces, tradeWays]) for (const line of this.lines) step(line)
+      if (ways() === before) return
+    }
   }
 
   /** Nodes have been laid somewhere: lines that have nothing to do with them bend around them, as long as they lie there. */

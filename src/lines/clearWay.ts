@@ -1,7 +1,7 @@
 import { AnchorPositionPercent, type Area, inflate, type Point } from '@/geometry'
 import { AnchorPositionType } from '@/model'
 import { boxAround } from '@/base/turnedBox'
-import { allSides, crossingsOf } from './bestSides'
+import { allSides, crossingsOf, linesBeside } from './bestSides'
 import { isRoundabout, places } from './betterDots'
 import { lead } from './detours'
 import { dotHarmOf, leadBack, muddleOf } from './harm'
@@ -16,18 +16,19 @@ import {
   surroundingsOf,
   wayAlong,
 } from './keepApart'
+import { meansRows, runLevel } from './levelStart'
 import type { LineEnd } from './LineEnd'
-import { isStraight, joinsAtRightAngles, sideOf } from './lineSides'
+import { facesOther, goesPast, isStraight, joinsAtRightAngles, sideOf, straightSides } from './lineSides'
 import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
 import { leastClearance } from './routing/around'
 import { cheapestWay } from './routing/cheapestWay'
 import type { SvgConnectorLine } from './SvgConnectorLine'
-import type { ConnectorSpecification } from './types'
+import type { ConnectionOptions, ConnectorSpecification } from './types'
 
 // The clearest of all ways that a line can take among shapes and other lines, also from and to other dots.
 
 /** What another dot costs: one that the hand chose, most of all the goal, or not, and one beside a corner. */
-const turned = { start: 2, end: 4, free: 0.5, beside: 2 }
+const turned = { start: 2, end: 4, free: 0.5, beside: 3.1, held: 4 }
 /** What others have to do with a dot costs so much more than in crossings. */
 const DOT = 2
 /** So much cheaper a way has to be, and one from or to another dot. */
@@ -46,12 +47,29 @@ const LONG = 60
 const TOUCHING = 9
 
 /** Leads a line on the clearest way, if need be from and to other dots than the `chosen` ones. */
-export function clearUp(line: SvgConnectorLine, chosen = line.isLed ? [] : [line.start, line.end]) {
+export function clearUp(line: SvgConnectorLine, chosen = chosenEnds(line)) {
   if (!canTurn(line)) return
   takeClearWay(line)
-  if (crossingsOf(line) || line.line.list.length > 3 || isRoundabout(line) || dotHarmOf(line))
-    takeClearSides(line, chosen)
+  if (isMuddled(line)) takeClearSides(line, chosen)
 }
+
+const isMuddled = (line: SvgConnectorLine) =>
+  crossingsOf(line) ||
+  line.line.list.length > 3 ||
+  isRoundabout(line) ||
+  (line.isLed && goesPast(line)) ||
+  isOnSlope(line.start) ||
+  dotHarmOf(line)
+
+/** Whether others leave a line too little room. */
+function isPressed(line: SvgConnectorLine) {
+  const [way, near] = [pointsOf(line), nearTo(line)]
+  return !!near && priceOf(way, near) - plainPriceOf(way) > better.sides
+}
+
+/** Whether a line starts beside the corner of a decision. */
+const isOnSlope = ({ element, connector }: LineEnd) =>
+  element!.box().isDecision && [connector!.pos.x, connector!.pos.y].every((place) => place !== 50)
 
 /** The same for a new line: those that it crosses go aside, before it leaves the dots that the hand chose. */
 export function clearNew(line: SvgConnectorLine) {
@@ -106,42 +124,121 @@ function meet(one: SvgConnectorLine, other: SvgConnectorLine) {
   return parts.some((part) => others.some((met) => overlap(part, met)))
 }
 
-function takeClearWay(line: SvgConnectorLine) {
-  const near = surroundingsOf(line, othersOf(line), REACH)
+function takeClearWay(line: SvgConnectorLine, alone = false) {
+  const near = nearTo(line, othersOf(line), alone)
   const found = near && findWay(line, near, priceOf(pointsOf(line), near) - better.way)
   if (found) follow(line, found.way)
 }
 
-function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[]) {
+/** What a way can come near to, for one `alone` without other lines. */
+function nearTo(line: SvgConnectorLine, shapes = othersOf(line), alone = false): Surroundings | undefined {
+  const near = surroundingsOf(line, shapes, REACH)
+  return near && alone ? { ...near, others: near.others.filter(({ isBorder }) => isBorder), signs: [] } : near
+}
+
+/** How many dots of a line a straight one holds, which can't go aside. */
+const heldDots = (line: SvgConnectorLine) =>
+  [
+    ...linesBeside(line, 'start', 'start'),
+    ...linesBeside(line, 'start', 'end'),
+    ...linesBeside(line, 'end', 'start'),
+  ].filter(isStraight).length
+
+/** Whether a line starts right beside the place where another one ends, or the other way round. */
+const isNextTo = ({ start, end }: SvgConnectorLine, other: SvgConnectorLine) =>
+  [
+    [start, other.end],
+    [end, other.start],
+  ].some(([a, b]) => Math.hypot(a.x - b.x, a.y - b.y) < apart)
+
+/** What it costs that the ends of a line have left the dots where they were. */
+const costOfTurns = ({ start, end }: SvgConnectorLine, dots: Point[], chosen: LineEnd[]) =>
+  [start, end].reduce((sum, one, i) => {
+    if (areTogether(one, dots[i])) return sum
+    return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
+  }, 0)
+
+const placesOf = ({ start, end }: SvgConnectorLine) => [start, end].map(({ x, y }) => ({ x, y }))
+
+/**
+ * The ends whose dots the hand chose. Two that face each other were chosen for a straight line: they mean nothing where
+ * something stands in between.
+ */
+export function chosenEnds(line: SvgConnectorLine) {
+  const ends = [line.start, line.end]
+  return line.isLed || (ends.every(facesOther) && straightSides(line) && !isStraight(line)) ? [] : ends
+}
+
+/**
+ * A line that others send a long way round takes the one that it would have without them, and they go aside for it, if
+ * that is better for all of them together. A new one keeps its dots.
+ */
+export function tradeWays(line: SvgConnectorLine, { isNew = false, chosenOf = chosenEnds } = {}) {
+  if (!canTurn(line) || !(isMuddled(line) || isPressed(line))) return
+  // A new one isn't listed yet.
+  const all = [...new Set([line, ...line.canvas.lines])]
+  const texts = new Map(all.map((one) => [one, one.storedText()]))
+  const kept = new Map(all.map((one) => [one, { dots: placesOf(one), chosen: chosenOf(one) }]))
+  const harmOf = (one: SvgConnectorLine) => {
+    const near = nearTo(one)
+    const { dots, chosen } = kept.get(one)!
+    if (!near) return 0
+    // What it crosses is harmed as well.
+    const crossing = costs.crossing * crossingsOf(one)
+    const slope = isOnSlope(one.start) ? turned.beside : 0
+    const ends = DOT * dotHarmOf(one) + costOfTurns(one, dots, chosen) + slope
+    return priceOf(pointsOf(one), near) + crossing + ends
+  }
+  const now = harmOf(line)
+  if (isNew) takeClearWay(line, true)
+  else takeClearSides(line, chosenOf(line), true)
+  if (line.storedText() === texts.get(line)) return
+  const inWay = all.filter((other) => other !== line && (meet(line, other) || isNextTo(line, other)))
+  const way = line.storedText()
+  leadBack(line, texts.get(line)!)
+  if (!inWay.length || inWay.length > 3 || !inWay.every(canTurn)) return
+  const before = inWay.reduce((sum, one) => sum + harmOf(one), now)
+  leadBack(line, way)
+  for (const one of inWay) {
+    takeClearWay(one)
+    if (meet(line, one) || isNextTo(line, one)) takeClearSides(one, chosenOf(one))
+  }
+  takeClearWay(line)
+  const after = [line, ...inWay].reduce((sum, one) => sum + harmOf(one), 0)
+  if (after > before - better.sides)
+    for (const [one, text] of texts) if (one.storedText() !== text) leadBack(one, text)
+}
+
+function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone = false) {
   const { start, end, isLed } = line
   const shapes = othersOf(line)
-  const near = surroundingsOf(line, shapes, REACH)
+  const near = nearTo(line, shapes, alone)
   if (!near) return
-  const [before, dots] = [line.storedText(), [start, end].map(({ x, y }) => ({ x, y }))]
+  const [before, dots] = [line.storedText(), placesOf(line)]
   const costOfDots = () =>
-    DOT * dotHarmOf(line) +
-    [start, end].reduce((sum, one, i) => {
-      if (areTogether(one, dots[i])) return sum
-      return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
-    }, 0)
+    (alone ? heldDots(line) * turned.held : DOT * dotHarmOf(line)) +
+    costOfTurns(line, dots, chosen) +
+    (isOnSlope(start) ? turned.beside : 0)
+  const take = (dots: Pick<ConnectionOptions, 'sourceConnector' | 'targetConnector'>) => {
+    line.updateConfig(dots)
+    line.paint()
+    if (!meansRows(line)) runLevel(line, alone)
+  }
   let [least, best] = [priceOf(pointsOf(line), near) + costOfDots(), before]
   const ways = dotsOf(start)
     .flatMap((sourceConnector) =>
       dotsOf(end).map((targetConnector) => ({ sourceConnector, targetConnector })),
     )
     .map((dots) => {
-      const beside = dots.sourceConnector[0] === AnchorPositionType.CURSOR_CHOOSE ? turned.beside : 0
-      line.updateConfig(dots)
-      line.paint()
-      const cost = costOfDots() + beside
+      take(dots)
+      const cost = costOfDots()
       return { dots, cost, plain: cost + plainPriceOf(pointsOf(line)) }
     })
   // To look for a way among others takes time: the best of those that are plain without them is found soon.
   for (const { dots, cost } of ways.sort((a, b) => a.plain - b.plain).slice(0, TRIES)) {
     if (cost >= least) continue
-    line.updateConfig(dots)
-    line.paint()
-    const near = surroundingsOf(line, shapes, REACH)
+    take(dots)
+    const near = nearTo(line, shapes, alone)
     const found = near && findWay(line, near, least - cost - better.sides)
     if (!found) continue
     follow(line, found.way)

@@ -21,7 +21,17 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by;
  * that is worse where it can take any other dot.
  */
-const harms = { shared: 2, merged: 0.5, winding: 2, beside: 0.6, close: 1.1, next: 1.7, mixed: 2 }
+const harms = {
+  shared: 2,
+  corner: 2.5,
+  forked: 1,
+  merged: 0.5,
+  winding: 2,
+  beside: 0.6,
+  close: 1.1,
+  next: 1.7,
+  mixed: 2,
+}
 
 /** What a line has to do with others that other sides could spare it. */
 export const clashesOf = (line: SvgConnectorLine) =>
@@ -62,7 +72,7 @@ function isMixed(line: SvgConnectorLine) {
 
 /** What the dots of a line have to do with those of others. */
 export const dotHarmOf = (line: SvgConnectorLine) =>
-  (branchesBeside(line).length ? harms.shared : 0) +
+  (branchesBeside(line).length ? (line.start.element!.box().isDecision ? harms.corner : harms.forked) : 0) +
   (isMerged(line) ? harms.merged : 0) +
   (isMixed(line) ? harms.mixed : 0) +
   Math.max(...[line.start, line.end].map((end) => besideOncoming(end, harms.next)))

@@ -14,7 +14,7 @@ import { REACH, wayPast } from './wayPast'
  * closer they are. Two more bends and each unit of length count where one way is weighed against another.
  */
 export const costs = {
-  crossing: 2,
+  crossing: 2.6,
   covering: 8,
   named: 0.8,
   close: 1.6,
@@ -346,8 +346,8 @@ export function costBeside(part: Area, other: Other, mayJoin: boolean): number {
   }
   const distance = Math.abs(part[low] - other[low])
   const length = Math.min(part[to], other[to]) - Math.max(part[from], other[from])
-  // Two that go on from each other on one line look like one, but not where both turn to the same end.
-  if (length <= (distance < 2 && !other.joins ? -apart : 1) || distance >= apart) return 0
+  // Two that go on from each other look like one, but not where both turn to the same end.
+  if (length <= (other.joins ? 1 : -apart) || distance >= apart) return 0
   if (distance < 2 && mayJoin) return other.isNamed && length > STRETCH ? costs.named : 0
   if (distance < 2) return costs.covering * (1 + Math.max(0, length) / 1000)
   return costs.covering * (1 - distance / apart) ** 3

@@ -1,8 +1,9 @@
 import { getDirect } from '@/geometry'
 import { linesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { mayShareSide, shorten, slide } from './betterDots'
-import { clearNew, clearUp } from './clearWay'
+import { clearNew, clearUp, tradeWays } from './clearWay'
 import { leadBack } from './harm'
+import { levelStart, meansRows } from './levelStart'
 import type { LineEnd } from './LineEnd'
 import {
   facesOther,
@@ -25,13 +26,14 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
  * ends lie almost in line. Others make way. `free` are the ends that the hand has left to the line.
  */
 export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
-  // Relations join the rows that they mean.
-  const hasRows = [line.start, line.end].some(({ element }) => !!element!.box().rowHeight)
+  const hasRows = meansRows(line)
   if (!hasRows) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
     joinHeads(line)
     unhook(line)
+    // One back that runs straight only since it was tidied goes around instead.
+    for (const other of waysBack(line)) if (other.isLed) takeNewSides(other, solidAreas(line.canvas))
     const hasNoWay = () => isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line))
     // It keeps one of its places, if that is enough.
     for (const ends of [[line.start], [line.end], undefined])
@@ -41,6 +43,10 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   if (!hasRows) {
     clearNew(line)
     for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
+    const others = line.canvas.lines.filter((other) => other !== line)
+    for (const other of others) if (crossingsOf(other)) clearUp(other)
+    tradeWays(line, { isNew: true })
+    for (const other of others) if (crossingsOf(other)) tradeWays(other)
   }
   if (hasRows || !crossingsOf(line)) return
   keepSides(line)
@@ -51,10 +57,12 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
 export const freeEnds = ({ start, end }: SvgConnectorLine) => [start, end].filter(({ auto }) => auto)
 
 /** Two arrows there and back between the same dots would look like one with two heads. */
-const liesOnItsWayBack = ({ start, end }: SvgConnectorLine) =>
-  start
-    .element!.linesAt('end')
-    .some((other) => areTogether(other.end, start) && areTogether(other.start, end))
+const liesOnItsWayBack = (line: SvgConnectorLine) => waysBack(line).length > 0
+
+const waysBack = ({ start, end }: SvgConnectorLine) =>
+  [...start.element!.linesAt('end')].filter(
+    (other) => areTogether(other.end, start) && areTogether(other.start, end),
+  )
 
 /** So close to the line that goes on from its start, an end leaves an arrow no room but for a hook. */
 const HOOK = 25
@@ -88,34 +96,6 @@ function joinHeads(line: SvgConnectorLine) {
   const { pos } = other.end.connector!
   slide(line, end, pos.x % 100 === 0 ? pos.y : pos.x)
   passOthers(line)
-}
-
-/** So close to the corner of a shape no line starts: it may be round. */
-const CORNER = 8
-
-/** Moves the start along its side to where the line runs straight, if that is near; from the corner of a decision, the end. */
-function levelStart(line: SvgConnectorLine) {
-  const { start, end } = line
-  const boxes = [start, end].map(({ element }) => element!.box())
-  if (!joinsAtRightAngles(line) || boxes.some(({ transform }) => transform?.rotate)) return
-  const [moved, other] = boxes[0].isDecision && !boxes[1].isDecision ? [end, start] : [start, end]
-  const box = moved.element!.box()
-  for (const [at, size, along] of [
-    ['x', 'width', 'y'],
-    ['y', 'height', 'x'],
-  ] as const) {
-    const [from, to] = [moved, other].map(({ connector }) => connector!.pos)
-    const isFacing = Math.abs(from[along] - to[along]) === 100 && from[along] % 100 === 0
-    const aside = other[at] - moved[at]
-    const place = from[at] + (100 * aside) / box[size]
-    const corner = (100 * CORNER) / box[size]
-    if (!isFacing || !aside || Math.abs(aside) > SLIP || place < corner || place > 100 - corner) continue
-    const arriving = start.element!.linesAt('end').filter((other) => areTogether(other.end, start))
-    slide(line, moved, place)
-    passOthers(line)
-    // One that ends on the dot of the start makes way for the line as if it ran straight from there.
-    if (moved === start) for (const other of arriving) slide(other, other.end, place)
-  }
 }
 
 /**

@@ -75,6 +75,7 @@ export function straighten(line: SvgConnectorLine, solids: Area[], slack?: numbe
     ...(isKeptOff ? start.element!.linesAt('end').filter((other) => areTogether(other.end, dot)) : []),
     ...(isKeptFree ? leaving : []),
   ].map((other) => ({ other, length: lengthOf(other) }))
+  if (!areTogether(start, dot) || !areTogether(end, goal)) line.isLed = true
   line.updateConfig({ sourceConnector, targetConnector })
   line.paint()
   for (const branch of branches) giveWay(branch, line, solids)

@@ -12,7 +12,8 @@ import { isRoundabout, leaveCovered, shorten, slide, takeBack } from './betterDo
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
-import { changePlaces, clearUp } from './clearWay'
+import { changePlaces, chosenEnds, clearUp, tradeWays } from './clearWay'
+import { levelStart, meansRows } from './levelStart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
 import {
@@ -121,6 +122,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     const [sides, now] = [before.get(line) ?? [], sidesTowards(line.start)]
     return sides.length > 0 && sides.every((side) => now.includes(side))
   }
+  const straight = lines.filter(isStraight)
   const bends = new Map(lines.map((line) => [line, line.line.list.length]))
   const dots = new Map(lines.map((line) => [line, [line.start.connector, line.end.connector]]))
   const crossings = new Map(canvas.lines.map((line) => [line, crossingsOf(line)]))
@@ -139,7 +141,9 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   return () => {
     const solids = solidAreas(canvas)
     for (const line of lines)
-      if (!roundabout.has(line)) straighten(line, solids, isTurned(line) ? SLIP : undefined)
+      if (roundabout.has(line)) continue
+      else if (line.isLed || isTurned(line)) level(line, solids)
+      else straighten(line, solids)
     const tangled = lines.filter(
       (line) => isTurned(line) || (!isKept(line) && isTangled(line, solids) && !goesOn(line, solids)),
     )
@@ -168,11 +172,16 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     // Where one went aside only for what has gone on since, it comes back.
     for (const line of lines) takeBack(line, dots.get(line)!)
     for (const line of lines) {
-      const isFree = line.isLed || crossingsOf(line) > crossings.get(line)!
-      const kept = [line.start, line.end].filter(({ connector }, i) => connector === dots.get(line)![i])
+      const [start, end] = dots.get(line)!
+      const isFree = crossingsOf(line) > crossings.get(line)!
+      const kept = chosenEnds(line).filter(({ connector }) => connector === start || connector === end)
       clearUp(line, isFree ? [] : kept)
     }
     for (const line of lines) changePlaces(line)
+    // The sides that face each other were chosen for where the nodes stood, but for the corners of decisions.
+    const isMeant = ({ line, side, element }: LineEnd) =>
+      !straight.includes(line) || isStraight(line) || (side === 'start' && element!.box().isDecision)
+    for (const line of lines) tradeWays(line, { chosenOf: (line) => chosenEnds(line).filter(isMeant) })
   }
 }
 
@@ -189,6 +198,8 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
   const edges = canvas.options.edgesNow?.() ?? []
   for (const line of canvas.lines) {
     if (kept.has(line) || !joinsAtRightAngles(line)) continue
+    // What stood in its way may have gone.
+    if (line.isLed && !isStraight(line)) level(line, solids)
     const others = othersOf(line, solids)
     if (liesOn(line, edges)) keepApart(line, others)
     const isBack = endDetour(line, others)
@@ -200,6 +211,12 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
     else noteDetour(line, before)
   }
   for (const line of canvas.lines) line.isRelaid = false
+}
+
+/** Leads a line straight also between nodes that stand only almost in line. */
+function level(line: SvgConnectorLine, solids: Area[]) {
+  straighten(line, solids, SLIP)
+  if (!meansRows(line)) levelStart(line)
 }
 
 /** Whether a line starts where another one ends, or ends where one starts. */
