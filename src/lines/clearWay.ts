@@ -4,7 +4,7 @@ import { boxAround } from '@/base/turnedBox'
 import { allSides, crossingsOf, linesBeside } from './bestSides'
 import { isRoundabout, places } from './betterDots'
 import { lead } from './detours'
-import { dotHarmOf, leadBack, muddleOf } from './harm'
+import { dotHarmOf, leadBack } from './harm'
 import {
   apart,
   costBeside,
@@ -32,7 +32,7 @@ const turned = { start: 2, end: 4, free: 0.5, beside: 3.1, held: 4 }
 /** What others have to do with a dot costs so much more than in crossings. */
 const DOT = 2
 /** So much cheaper a way has to be, and one from or to another dot. */
-const better = { way: 0.5, sides: 1 }
+export const better = { way: 0.5, sides: 1 }
 /** What lies farther from a line than this doesn't count. */
 const REACH = 400
 /** Of more parts than this a way winds around its own shapes. */
@@ -47,13 +47,13 @@ const LONG = 60
 const TOUCHING = 9
 
 /** Leads a line on the clearest way, if need be from and to other dots than the `chosen` ones. */
-export function clearUp(line: SvgConnectorLine, chosen = chosenEnds(line)) {
+export function clearUp(line: SvgConnectorLine, chosen?: LineEnd[]) {
   if (!canTurn(line)) return
   takeClearWay(line)
-  if (isMuddled(line)) takeClearSides(line, chosen)
+  if (isMuddled(line)) takeClearSides(line, chosen ?? chosenEnds(line))
 }
 
-const isMuddled = (line: SvgConnectorLine) =>
+export const isMuddled = (line: SvgConnectorLine) =>
   crossingsOf(line) ||
   line.line.list.length > 3 ||
   isRoundabout(line) ||
@@ -62,7 +62,7 @@ const isMuddled = (line: SvgConnectorLine) =>
   dotHarmOf(line)
 
 /** Whether others leave a line too little room. */
-function isPressed(line: SvgConnectorLine) {
+export function isPressed(line: SvgConnectorLine) {
   const [way, near] = [pointsOf(line), nearTo(line)]
   return !!near && priceOf(way, near) - plainPriceOf(way) > better.sides
 }
@@ -84,31 +84,8 @@ export function clearNew(line: SvgConnectorLine) {
   clearUp(line, [line.start, line.end])
 }
 
-/** Two lines of a shape that cross each other change their places there, if that parts them. */
-export function changePlaces(line: SvgConnectorLine) {
-  if (!canTurn(line) || !crossingsOf(line)) return
-  for (const one of [line.start, line.end])
-    for (const side of ['start', 'end'] as const)
-      for (const other of [...one.element!.linesAt(side)])
-        if (other !== line && canTurn(other) && meet(line, other)) exchange(one, other[side])
-}
-
-function exchange(...ends: [LineEnd, LineEnd]) {
-  if (areTogether(...ends)) return
-  const lines = ends.map(({ line }) => line)
-  const [texts, dots] = [lines.map((line) => line.storedText()), ends.map(({ connector }) => connector!)]
-  const harm = () => lines.reduce((sum, line) => sum + muddleOf(line), 0)
-  const before = harm()
-  for (const [i, { line, side }] of ends.entries()) {
-    const dot: ConnectorSpecification = [AnchorPositionType.CURSOR_CHOOSE, { ...dots[1 - i].pos }]
-    line.updateConfig(side === 'start' ? { sourceConnector: dot } : { targetConnector: dot })
-    line.paint()
-  }
-  for (const line of lines) takeClearWay(line)
-  if (harm() > before - better.sides) for (const [i, line] of lines.entries()) leadBack(line, texts[i])
-}
-
-const canTurn = (line: SvgConnectorLine) =>
+/** Whether a line may go other ways than its own. */
+export const canTurn = (line: SvgConnectorLine) =>
   joinsAtRightAngles(line) &&
   !isStraight(line) &&
   line.start.element !== line.end.element &&
@@ -117,14 +94,14 @@ const canTurn = (line: SvgConnectorLine) =>
     return !element!.isBar && !isTimeline && !rowHeight && !element!.area().turned
   })
 
-function meet(one: SvgConnectorLine, other: SvgConnectorLine) {
+export function meet(one: SvgConnectorLine, other: SvgConnectorLine) {
   const [parts, others] = [one, other].map((line) =>
     line.drawnSegments().map((part) => inflate(areaOfPart(part), 0.5)),
   )
   return parts.some((part) => others.some((met) => overlap(part, met)))
 }
 
-function takeClearWay(line: SvgConnectorLine, alone = false) {
+export function takeClearWay(line: SvgConnectorLine, alone = false) {
   const near = nearTo(line, othersOf(line), alone)
   const found = near && findWay(line, near, priceOf(pointsOf(line), near) - better.way)
   if (found) follow(line, found.way)
@@ -144,21 +121,14 @@ const heldDots = (line: SvgConnectorLine) =>
     ...linesBeside(line, 'end', 'start'),
   ].filter(isStraight).length
 
-/** Whether a line starts right beside the place where another one ends, or the other way round. */
-const isNextTo = ({ start, end }: SvgConnectorLine, other: SvgConnectorLine) =>
-  [
-    [start, other.end],
-    [end, other.start],
-  ].some(([a, b]) => Math.hypot(a.x - b.x, a.y - b.y) < apart)
-
 /** What it costs that the ends of a line have left the dots where they were. */
-const costOfTurns = ({ start, end }: SvgConnectorLine, dots: Point[], chosen: LineEnd[]) =>
+export const costOfTurns = ({ start, end }: SvgConnectorLine, dots: Point[], chosen: LineEnd[]) =>
   [start, end].reduce((sum, one, i) => {
     if (areTogether(one, dots[i])) return sum
     return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
   }, 0)
 
-const placesOf = ({ start, end }: SvgConnectorLine) => [start, end].map(({ x, y }) => ({ x, y }))
+export const placesOf = ({ start, end }: SvgConnectorLine) => [start, end].map(({ x, y }) => ({ x, y }))
 
 /**
  * The ends whose dots the hand chose. Two that face each other were chosen for a straight line: they mean nothing where
@@ -169,47 +139,16 @@ export function chosenEnds(line: SvgConnectorLine) {
   return line.isLed || (ends.every(facesOther) && straightSides(line) && !isStraight(line)) ? [] : ends
 }
 
-/**
- * A line that others send a long way round takes the one that it would have without them, and they go aside for it, if
- * that is better for all of them together. A new one keeps its dots.
- */
-export function tradeWays(line: SvgConnectorLine, { isNew = false, chosenOf = chosenEnds } = {}) {
-  if (!canTurn(line) || !(isMuddled(line) || isPressed(line))) return
-  // A new one isn't listed yet.
-  const all = [...new Set([line, ...line.canvas.lines])]
-  const texts = new Map(all.map((one) => [one, one.storedText()]))
-  const kept = new Map(all.map((one) => [one, { dots: placesOf(one), chosen: chosenOf(one) }]))
-  const harmOf = (one: SvgConnectorLine) => {
-    const near = nearTo(one)
-    const { dots, chosen } = kept.get(one)!
-    if (!near) return 0
-    // What it crosses is harmed as well.
-    const crossing = costs.crossing * crossingsOf(one)
-    const slope = isOnSlope(one.start) ? turned.beside : 0
-    const ends = DOT * dotHarmOf(one) + costOfTurns(one, dots, chosen) + slope
-    return priceOf(pointsOf(one), near) + crossing + ends
-  }
-  const now = harmOf(line)
-  if (isNew) takeClearWay(line, true)
-  else takeClearSides(line, chosenOf(line), true)
-  if (line.storedText() === texts.get(line)) return
-  const inWay = all.filter((other) => other !== line && (meet(line, other) || isNextTo(line, other)))
-  const way = line.storedText()
-  leadBack(line, texts.get(line)!)
-  if (!inWay.length || inWay.length > 3 || !inWay.every(canTurn)) return
-  const before = inWay.reduce((sum, one) => sum + harmOf(one), now)
-  leadBack(line, way)
-  for (const one of inWay) {
-    takeClearWay(one)
-    if (meet(line, one) || isNextTo(line, one)) takeClearSides(one, chosenOf(one))
-  }
-  takeClearWay(line)
-  const after = [line, ...inWay].reduce((sum, one) => sum + harmOf(one), 0)
-  if (after > before - better.sides)
-    for (const [one, text] of texts) if (one.storedText() !== text) leadBack(one, text)
+/** What speaks against a line as it is, also for those that it crosses. */
+export function harmOf(line: SvgConnectorLine) {
+  const near = nearTo(line)
+  if (!near) return 0
+  const slope = isOnSlope(line.start) ? turned.beside : 0
+  return priceOf(pointsOf(line), near) + costs.crossing * crossingsOf(line) + DOT * dotHarmOf(line) + slope
 }
 
-function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone = false) {
+/** Leads a line on the clearest way from and to any dots; `alone`, as if there were no other lines. */
+export function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone = false) {
   const { start, end, isLed } = line
   const shapes = othersOf(line)
   const near = nearTo(line, shapes, alone)

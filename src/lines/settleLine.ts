@@ -1,7 +1,7 @@
 import { getDirect } from '@/geometry'
 import { linesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { mayShareSide, shorten, slide } from './betterDots'
-import { clearNew, clearUp, tradeWays } from './clearWay'
+import { clearNew, clearUp } from './clearWay'
 import { leadBack } from './harm'
 import { levelStart, meansRows } from './levelStart'
 import type { LineEnd } from './LineEnd'
@@ -18,6 +18,7 @@ import {
 import { areTogether, othersOf, solidAreas } from './othersOf'
 import { keepSides, makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import { tradeWays } from './tradeWays'
 
 // What becomes of a line once a hand has drawn it, or led one of its ends elsewhere.
 

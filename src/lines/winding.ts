@@ -12,7 +12,7 @@ import { isRoundabout, leaveCovered, shorten, slide, takeBack } from './betterDo
 import { leaveDetour, noteDetour, wayOf } from './detours'
 import { clashesOf, leadBack, muddleOf, watchHarm } from './harm'
 import { keepApart, liesOn } from './keepApart'
-import { changePlaces, chosenEnds, clearUp, tradeWays } from './clearWay'
+import { chosenEnds, clearUp } from './clearWay'
 import { levelStart, meansRows } from './levelStart'
 import type { LineCanvas } from './LineCanvas'
 import type { LineEnd } from './LineEnd'
@@ -30,6 +30,7 @@ import {
 import { areTogether, othersOf, overlap, solidAreas } from './othersOf'
 import { claimSide, keepSides, makeWay, spareCrossings, straighten, takeNewSides } from './straighten'
 import type { SvgConnectorLine } from './SvgConnectorLine'
+import { changePlaces, tradeWays } from './tradeWays'
 
 // Lines keep the sides that were chosen for them. Once a node has moved or an end was led elsewhere, these may make a line
 // wind around its own nodes: then it gets new ones.
