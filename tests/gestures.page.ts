@@ -612,6 +612,21 @@ test('the label of a line is written in place', async () => {
   expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
 })
 
+test('a double-click where two lines run together names the one that was just drawn', async () => {
+  await page.evaluate(() => canvas.data!.nodes[1].move({ x: 200, y: 300 }))
+  const words = () =>
+    page.evaluate(() => canvas.data!.connectors.map(({ data }) => data.style.descInfo?.middleDesc))
+  await drag([420, 78], [318, 320])
+  await page.mouse.dblclick(420, 200)
+  await page.keyboard.type('否')
+  await page.keyboard.press('Escape')
+  await drag([580, 78], [318, 320])
+  await page.mouse.dblclick(400, 320)
+  await page.keyboard.type('是')
+  await page.keyboard.press('Escape')
+  await expect.poll(words).toEqual(['否', '是'])
+})
+
 test('a line is bent by the label that covers it, too', async () => {
   await page.evaluate(() => canvas.data!.nodes[2].move({ x: 0, y: 200 }))
   await drag([158, 60], [362, 260])

@@ -1552,7 +1552,7 @@ it('leaves arrows between two lanes the places of their bends', () => {
   expect([lines[4], lines[7]].map(({ line }) => line.list.length)).toEqual([3, 4])
 })
 
-it('leaves an arrow outside of what it was led around, where it crosses fewer others', () => {
+it('leads an arrow outside of all that it would cross', () => {
   const { lines } = drawAndTidy(
     [
       ...['build 523 149', 'risk? 523 268', 'note 523 388', 'watch 523 508', 'audit 763 268'],
@@ -1565,7 +1565,7 @@ it('leaves an arrow outside of what it was led around, where it crosses fewer ot
       'audit RIGHT stop LEFT critical',
     ],
   )
-  expect(crossingsOf(lines[6])).toBe(1)
+  expect(crossingsOf(lines[6])).toBe(0)
 })
 
 it('leads a new arrow out of the border of a decision whose near corners are taken', () => {

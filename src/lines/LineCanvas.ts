@@ -37,8 +37,9 @@ import { bendAround, centreEnds, unwindLines, watchSides } from './winding'
 
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16
-/** More often lines don't make room for each other. */
+/** More often lines don't make room for each other, and more than so many only once: that takes long. */
 const ROUNDS = 3
+const MANY = 30
 
 interface Offset {
   offsetX?: number
@@ -593,7 +594,7 @@ export class LineCanvas {
     this.flush()
     const ways = () => this.lines.map((line) => line.storedText()).join()
     // Where one has gone elsewhere, others may find better ways.
-    for (let round = 0; round < ROUNDS; round++) {
+    for (let round = 0; round < (this.lines.length > MANY ? 1 : ROUNDS); round++) {
       const before = ways()
       for (const step of [clearUp, changePlaces, tradeWays]) for (const line of this.lines) step(line)
       if (ways() === before) return

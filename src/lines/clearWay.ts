@@ -14,12 +14,21 @@ import {
   priceOf,
   type Surroundings,
   surroundingsOf,
+  touching,
   wayAlong,
 } from './keepApart'
 import { meansRows, runLevel } from './levelStart'
 import type { LineEnd } from './LineEnd'
-import { facesOther, goesPast, isStraight, joinsAtRightAngles, sideOf, straightSides } from './lineSides'
-import { areaOfPart, areTogether, othersOf, overlap } from './othersOf'
+import {
+  areaBetween,
+  facesOther,
+  goesPast,
+  isStraight,
+  joinsAtRightAngles,
+  sideOf,
+  straightSides,
+} from './lineSides'
+import { areaOfPart, areTogether, joinsSame, othersOf, overlap } from './othersOf'
 import { leastClearance } from './routing/around'
 import { cheapestWay } from './routing/cheapestWay'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -39,12 +48,12 @@ const REACH = 400
 const MANY = 4
 /** From and to so many pairs of dots a way among others is looked for. */
 const TRIES = 12
+/** Without others the plainest ones will do. */
+const PLAIN = 4
 /** Closer to each other two places are the same. */
 const NEXT = 4
 /** What is close to a shorter part costs less. */
 const LONG = 60
-/** Closer than this, a way seems to touch a word. */
-const TOUCHING = 9
 
 /** Leads a line on the clearest way, if need be from and to other dots than the `chosen` ones. */
 export function clearUp(line: SvgConnectorLine, chosen?: LineEnd[]) {
@@ -132,11 +141,23 @@ export const placesOf = ({ start, end }: SvgConnectorLine) => [start, end].map((
 
 /**
  * The ends whose dots the hand chose. Two that face each other were chosen for a straight line: they mean nothing where
- * something stands in between.
+ * something stands in between, nor does a way around where nothing does any more.
  */
 export function chosenEnds(line: SvgConnectorLine) {
   const ends = [line.start, line.end]
-  return line.isLed || (ends.every(facesOther) && straightSides(line) && !isStraight(line)) ? [] : ends
+  if (
+    line.isLed ||
+    (!isStraight(line) && straightSides(line) && ends.every(facesOther) === isObstructed(line))
+  )
+    return []
+  return ends
+}
+
+/** Whether something stands between the shapes that a line joins, or another line joins them. */
+function isObstructed(line: SvgConnectorLine) {
+  if (line.canvas.lines.some((other) => other !== line && joinsSame(other, line))) return true
+  const between = areaBetween(line.start.element!.area(), line.end.element!.area())
+  return othersOf(line).some((other) => overlap(other, between))
 }
 
 /** What speaks against a line as it is, also for those that it crosses. */
@@ -174,7 +195,7 @@ export function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone 
       return { dots, cost, plain: cost + plainPriceOf(pointsOf(line)) }
     })
   // To look for a way among others takes time: the best of those that are plain without them is found soon.
-  for (const { dots, cost } of ways.sort((a, b) => a.plain - b.plain).slice(0, TRIES)) {
+  for (const { dots, cost } of ways.sort((a, b) => a.plain - b.plain).slice(0, alone ? PLAIN : TRIES)) {
     if (cost >= least) continue
     take(dots)
     const near = nearTo(line, shapes, alone)
@@ -276,16 +297,17 @@ function pricesAmong(near: Surroundings) {
     const { ends, areas, others, signs } = besideOf(from, to)
     const part = boxAround([from, to])
     const [width, height] = [part.right - part.left, part.bottom - part.top]
-    const isNear = (area: Area, margin: number) => overlap(part, inflate(area, margin))
+    const isNear = (area: Area, margin: number) => overlap(part, area, margin)
     if (areas.some((area) => isNear(area, leastClearance))) return Infinity
     if (ends.some((area) => isNear(area, isOuter ? -1 : leastClearance))) return Infinity
     const share = Math.min(1, (width + height) / LONG)
     const isClose = [...areas, ...(isOuter ? [] : ends)].some((area) => isNear(area, apart - 1))
-    let cost = costs.length * (width + height) + (isClose ? share * costs.close : 0)
+    const touches = areas.some((area) => isNear(area, touching))
+    let cost = costs.length * (width + height) + (+isClose + +touches) * share * costs.close
     if (Math.min(part.left, part.top) < 0) cost += share * costs.outside
     for (const sign of signs)
       if (isNear(sign, 0)) cost += costs.sign
-      else if (isNear(sign, TOUCHING)) cost += costs.close
+      else if (isNear(sign, touching)) cost += costs.close
     const way = wayAlong(from, to)
     for (const other of others) {
       const isAlong = width > height === other.right - other.left > other.bottom - other.top

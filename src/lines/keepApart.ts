@@ -14,7 +14,7 @@ import { REACH, wayPast } from './wayPast'
  * closer they are. Two more bends and each unit of length count where one way is weighed against another.
  */
 export const costs = {
-  crossing: 2.6,
+  crossing: 3,
   covering: 8,
   named: 0.8,
   close: 1.6,
@@ -27,6 +27,8 @@ export const costs = {
 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
+/** Closer than this, a way seems to touch a shape or a word. */
+export const touching = 9
 /** The first and the last part of a line stay so long that its heads can be seen. */
 export const leastEnd = 25
 /** Of a shorter last part only the head is seen. */
@@ -308,6 +310,7 @@ function costOf(way: Point[], { ends, areas, others, signs }: Surroundings): num
   ]
   const close =
     [...joined, ...passed].reduce((sum, area) => sum + countCrossing(seen, area, apart), 0) +
+    passed.filter((area) => crosses(seen, area, touching)).length +
     marks.filter((area) => crosses(seen, area, step)).length
   const struck = marks.filter((area) => crosses(seen, area))
   const isShort = lengthOf(way.slice(-2)) < leastSeen
@@ -330,6 +333,7 @@ export const wayAlong = (from: Point, to: Point) =>
 
 /** What a part costs beside one of another line, which it may join. */
 export function costBeside(part: Area, other: Other, mayJoin: boolean): number {
+  if (!overlap(part, other, apart)) return 0
   const isUpright = part.bottom - part.top > part.right - part.left
   const [from, to, low, high] = isUpright
     ? (['top', 'bottom', 'left', 'right'] as const)

@@ -33,8 +33,12 @@ export function othersOf({ canvas, start, end }: SvgConnectorLine, solids = soli
   return solids.filter((area) => isInWay(area) && !ends.some((box) => overlap(area, box)))
 }
 
-export const overlap = (a: Area, b: Area) =>
-  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom
+/** Whether two areas share ground, or come closer than a margin. */
+export const overlap = (a: Area, b: Area, margin = 0) =>
+  a.left < b.right + margin &&
+  b.left < a.right + margin &&
+  a.top < b.bottom + margin &&
+  b.top < a.bottom + margin
 
 /** Whether two lines join the same shapes, there or back. */
 export const joinsSame = (a: SvgConnectorLine, b: SvgConnectorLine) =>

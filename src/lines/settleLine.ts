@@ -28,6 +28,8 @@ import { tradeWays } from './tradeWays'
  */
 export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   const hasRows = meansRows(line)
+  const others = line.canvas.lines.filter((other) => other !== line)
+  const texts = new Map(others.map((other) => [other, other.storedText()]))
   if (!hasRows) {
     if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
     levelStart(line)
@@ -44,10 +46,10 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   if (!hasRows) {
     clearNew(line)
     for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
-    const others = line.canvas.lines.filter((other) => other !== line)
-    for (const other of others) if (crossingsOf(other)) clearUp(other)
+    const moved = others.filter((other) => other.storedText() !== texts.get(other) && crossingsOf(other))
+    for (const other of moved) clearUp(other)
     tradeWays(line, { isNew: true })
-    for (const other of others) if (crossingsOf(other)) tradeWays(other)
+    for (const other of moved) tradeWays(other)
   }
   if (hasRows || !crossingsOf(line)) return
   keepSides(line)

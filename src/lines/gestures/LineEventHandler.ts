@@ -10,6 +10,7 @@ import { meantLine } from '../view/meantLine'
 export class LineEventHandler {
   /** The line that shows the pointer. */
   private lit?: SvgConnectorLine
+  private clicked?: SvgConnectorLine
 
   constructor(private readonly canvas: LineCanvas) {}
 
@@ -21,7 +22,7 @@ export class LineEventHandler {
     // While something is drawn or moved the lines under the pointer stay as they are.
     if (isMove && !this.canvas.atRest) return
     this.canvas.shown.updateHits()
-    const line = (!target.label && meantLine(this.canvas, event, event.target as Element)) || target.line
+    const line = (!target.label && this.meantBy(event)) || target.line
     if (event.type === 'click') this.onLineClick(event, line)
     else if (event.type === 'dblclick') this.onLineDblClick(event, { ...target, line })
     else if (isMove) this.lightUp(event, line)
@@ -32,7 +33,13 @@ export class LineEventHandler {
     }
   }
 
+  /** A double-click means the line of its first click, which may have unselected that. */
+  private meantBy(event: MouseEvent) {
+    return event.detail > 1 ? this.clicked : meantLine(this.canvas, event, event.target as Element)
+  }
+
   private onLineClick(event: MouseEvent, line: SvgConnectorLine) {
+    this.clicked = line
     if (!this.emit(LineEventType.LINE_CLICK, event, line)) line.select()
   }
 
