@@ -18,7 +18,7 @@ import type { DrawCanvas } from './DrawCanvas'
 import { levelJoined, levelLines, slantedLines } from './levelJoined'
 import { unselectAll } from './selection'
 import { findJoined, isAlike, isFilled, isMovable, placesIn } from './tidyRules'
-import { withoutHarm } from './withoutHarm'
+import { showLines, withoutHarm } from './withoutHarm'
 
 // Tidying a drawing: nodes that almost stand in one column or row are brought onto one line, and nodes along a chain
 // get equal gaps.
@@ -60,6 +60,9 @@ interface Cluster {
 
 /** More often a drawing isn't gone through. */
 const ROUNDS = 6
+/** Nor is it tidied anew more often than this, and not at all with more nodes: that takes long. */
+const PASSES = 2
+const MANY = 40
 /** What still goes or grows so far the third time doesn't come to rest. */
 const FAR = 40
 
@@ -68,25 +71,40 @@ export function beautyDraw(canvas: DrawCanvas, emit: boolean, nodes = canvas.dat
   if (!canvas.data) return
   if (!nodes.length) return toast.info(t('还未创建组件，无需优化绘图!'))
   const before = placesIn(canvas)
+  // What another tidying would find better is done at once.
+  for (let pass = 0; pass < (nodes.length > MANY ? 1 : PASSES); pass++) {
+    const last = textOf(canvas)
+    arrange(canvas, nodes)
+    if (textOf(canvas) === last) break
+  }
+  const isTidy = wayFrom(canvas, before) > 0 || !slantedLines(canvas, nodes).length
+  unselectAll(canvas)
+  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
+  if (isTidy) toast.success(t('美化绘图成功!'))
+  else toast.info(t('对齐会造成重叠或弯折，绘图保持不变!'))
+}
+
+/** How far something has gone from where it was. */
+const wayFrom = (canvas: DrawCanvas, last: number[]) =>
+  placesIn(canvas).reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
+
+/** Where all nodes and lines are. */
+const textOf = (canvas: DrawCanvas) =>
+  [...placesIn(canvas), ...showLines(canvas).map((line) => line.storedText())].join()
+
+function arrange(canvas: DrawCanvas, nodes: FlowNode[]) {
   const keepWays = canvas.lineLineInstance?.watchWays()
-  const wayFrom = (last: number[]) =>
-    placesIn(canvas).reduce((way, place, i) => Math.max(way, Math.abs(place - last[i])), 0)
   // What stands in line now may have come almost into line with others.
   for (let way = Infinity, round = 0; way > 0 && round < ROUNDS; round++) {
     const last = placesIn(canvas)
     canvas.layOut(nodes.filter((node) => !isSmallIcon(node)))
-    way = wayFrom(last)
+    way = wayFrom(canvas, last)
     if (round > 1 && way > FAR) break
   }
   canvas.lineLineInstance?.leaveShapes()
   canvas.lineLineInstance?.bendAround([])
   keepWays?.()
   canvas.lineLineInstance?.clearUp()
-  const isTidy = wayFrom(before) > 0 || !slantedLines(canvas, nodes).length
-  unselectAll(canvas)
-  if (emit) canvas.emit(NodeEvent.PROCESS_DATA_UPDATE)
-  if (isTidy) toast.success(t('美化绘图成功!'))
-  else toast.info(t('对齐会造成重叠或弯折，绘图保持不变!'))
 }
 
 const isSmallIcon = (node: FlowNode) =>

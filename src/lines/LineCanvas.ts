@@ -38,7 +38,7 @@ import { bendAround, centreEnds, unwindLines, watchSides } from './winding'
 /** So near to a node, in page pixels, nobody leaves the end of a line loose: a hand slips, and guides move what it drags. */
 const LOOSE = 16
 /** More often lines don't make room for each other, and more than so many only once: that takes long. */
-const ROUNDS = 3
+const ROUNDS = 2
 const MANY = 30
 
 interface Offset {

@@ -116,11 +116,17 @@ export function takeClearWay(line: SvgConnectorLine, alone = false) {
   if (found) follow(line, found.way)
 }
 
-/** What a way can come near to, for one `alone` without other lines. */
-function nearTo(line: SvgConnectorLine, shapes = othersOf(line), alone = false): Surroundings | undefined {
-  const near = surroundingsOf(line, shapes, REACH)
-  return near && alone ? { ...near, others: near.others.filter(({ isBorder }) => isBorder), signs: [] } : near
-}
+/** What a way can come near to, for one `alone` without other lines that can go aside. */
+const nearTo = (
+  line: SvgConnectorLine,
+  shapes = othersOf(line),
+  alone = false,
+  words?: Map<SvgConnectorLine, Area>,
+) =>
+  surroundingsOf(line, shapes, REACH, {
+    counts: (other) => other.visible && !(alone && canTurn(other)),
+    words,
+  })
 
 /** How many dots of a line a straight one holds, which can't go aside. */
 const heldDots = (line: SvgConnectorLine) =>
@@ -168,11 +174,12 @@ export function harmOf(line: SvgConnectorLine) {
   return priceOf(pointsOf(line), near) + costs.crossing * crossingsOf(line) + DOT * dotHarmOf(line) + slope
 }
 
-/** Leads a line on the clearest way from and to any dots; `alone`, as if there were no other lines. */
+/** Leads a line on the clearest way from and to any dots; `alone`, as if others went aside for it. */
 export function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone = false) {
   const { start, end, isLed } = line
   const shapes = othersOf(line)
-  const near = nearTo(line, shapes, alone)
+  const words = new Map<SvgConnectorLine, Area>()
+  const near = nearTo(line, shapes, alone, words)
   if (!near) return
   const [before, dots] = [line.storedText(), placesOf(line)]
   const costOfDots = () =>
@@ -198,7 +205,7 @@ export function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone 
   for (const { dots, cost } of ways.sort((a, b) => a.plain - b.plain).slice(0, alone ? PLAIN : TRIES)) {
     if (cost >= least) continue
     take(dots)
-    const near = nearTo(line, shapes, alone)
+    const near = nearTo(line, shapes, alone, words)
     const found = near && findWay(line, near, least - cost - better.sides)
     if (!found) continue
     follow(line, found.way)

@@ -90,15 +90,19 @@ export function keepApart(line: SvgConnectorLine, shapes = othersOf(line), mayTu
   line.paint(true)
 }
 
-/** What lies so near to a line; nothing is told of a crowd. */
+/**
+ * What lies so near to a line, of other lines those that count; nothing is told of a crowd. `words` keeps where the words
+ * of others stand, for who asks again.
+ */
 export function surroundingsOf(
   line: SvgConnectorLine,
   shapes: Area[],
   reach: number,
+  { counts = (other: SvgConnectorLine) => other.visible, words = new Map<SvgConnectorLine, Area>() } = {},
 ): Surroundings | undefined {
   const bounds = inflate(line.canvasBounds(), reach)
   const isNear = (area: Area) => overlap(area, bounds)
-  const others = line.canvas.allLines().filter((other) => other !== line && other.visible)
+  const others = line.canvas.allLines().filter((other) => other !== line && counts(other))
   const near = others.filter((other) => isNear(other.canvasBounds()))
   if (near.length > MANY) return undefined
   const parts = near.flatMap((other) => {
@@ -110,7 +114,7 @@ export function surroundingsOf(
     })
   })
   const named = near.filter((other) => other.labelText('middle'))
-  const hurdles = named.length ? labelHurdles(line.canvas) : []
+  const hurdles = named.some((other) => !words.has(other)) ? labelHurdles(line.canvas) : []
   const wordOf = (other: SvgConnectorLine) => {
     const { box, beside } = labelPlace(other, 'middle', hurdles)
     const isShort = box.right - box.left <= SHORT
@@ -118,12 +122,16 @@ export function surroundingsOf(
     const makesWay = isShort || (!beside && !hurdles.some((area) => overlap(area, box)))
     return makesWay ? box : labelPlace(other, 'middle', hurdles, others).box
   }
+  for (const other of named) if (!words.has(other)) words.set(other, wordOf(other))
   const edges = (line.canvas.options.edgesNow?.() ?? []).filter(isNear)
   return {
     ends: [line.start, line.end].flatMap(({ aim }) => aim?.area() ?? []),
     areas: shapes.filter(isNear),
     others: [...parts, ...edges.map((edge) => borderOf(thin(edge), line))],
-    signs: [...named.map(wordOf), ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf)],
+    signs: [
+      ...named.map((other) => words.get(other)!),
+      ...near.filter((other) => !areTogether(other.end, line.end)).map(headOf),
+    ],
   }
 }
 

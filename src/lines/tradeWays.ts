@@ -68,10 +68,10 @@ export function tradeWays(line: SvgConnectorLine, { isNew = false, chosenOf = ch
   const way = line.storedText()
   if (way === own) return
   const inWay = line.canvas.lines.filter(
-    (other) => other !== line && (meet(line, other) || isNextTo(line, other)),
+    (other) => other !== line && canTurn(other) && (meet(line, other) || isNextTo(line, other)),
   )
   leadBack(line, own)
-  if (!inWay.length || inWay.length > MANY || !inWay.every(canTurn)) return
+  if (!inWay.length || inWay.length > MANY) return
 
   const all = [line, ...inWay].map((one) => ({
     one,

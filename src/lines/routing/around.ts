@@ -9,6 +9,8 @@ export const leastClearance = 5
 const close = 15
 /** and so many pixels longer a way may be to keep off. */
 const closeCost = 100
+/** Closer to each other two places are the same. */
+const NEXT = 4
 /** So many pixels longer a way may be to save a bend. */
 const bendCost = 1000
 
@@ -34,11 +36,33 @@ export const crosses = (way: Point[], box: Area, near?: number) => countCrossing
 export const meets = (way: Point[], box: Area) =>
   way.some((to, i) => runsThrough(way[i - 1] ?? { x: 0, y: 0 }, to, box, leastClearance))
 
+/** Ways that were found before: a drawing that is tidied asks for the same again and again. */
+const found = new Map<string, Point[] | undefined>()
+const MOST = 5000
+
 /**
  * The way with the fewest bends, among these the shortest, that leaves (0, 0) on one side, enters the end on another and
  * runs through no box; none when the boxes leave no room. The first two boxes are those that it joins.
  */
 export function wayAround(
+  end: Point,
+  boxes: Area[],
+  leaves: RelativeDirection,
+  enters: RelativeDirection,
+): Point[] | undefined {
+  const key = JSON.stringify([
+    end.x,
+    end.y,
+    leaves,
+    enters,
+    ...boxes.flatMap(({ left, top, right, bottom }) => [left, top, right, bottom]),
+  ])
+  if (found.size > MOST) found.clear()
+  if (!found.has(key)) found.set(key, searchAround(end, boxes, leaves, enters))
+  return found.get(key)?.map((point) => ({ ...point }))
+}
+
+function searchAround(
   end: Point,
   boxes: Area[],
   leaves: RelativeDirection,
@@ -75,5 +99,10 @@ function gridLines(end: number, spans: number[][]): number[] {
     const last = Math.max(...ends.filter((end) => end < from))
     lines.push((to + next) / 2, (last + from) / 2)
   }
-  return [...new Set(lines)].filter(Number.isFinite).sort((a, b) => a - b)
+  const own = [...new Set([0, end])]
+  const kept: number[] = []
+  // One of several places close together is enough.
+  for (const line of lines.filter(Number.isFinite).sort((a, b) => a - b))
+    if (![...own, ...kept.slice(-1)].some((other) => Math.abs(other - line) < NEXT)) kept.push(line)
+  return [...own, ...kept].sort((a, b) => a - b)
 }
