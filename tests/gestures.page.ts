@@ -552,10 +552,13 @@ test('an arrow goes to where its step stays that is let go on the border of its 
     ] as const,
   )
   await drag([159, 440], [279, 530])
-  const bends = () =>
-    page.evaluate(() => canvas.data!.connectors[2].connectorLine!.drawnSegments().map(({ xEnd }) => xEnd))
-  // It keeps the short way between the two.
-  expect(Math.max(...(await bends()))).toBeLessThan(318)
+  const end = () =>
+    page.evaluate(() => {
+      const { xEnd, yEnd, endElement } = canvas.data!.connectors[2].connectorLine!
+      const { right, top, bottom } = endElement!.area()
+      return [xEnd - right, yEnd - (top + bottom) / 2].map(Math.round)
+    })
+  await expect.poll(end).toEqual([0, 0])
 })
 
 test('from afar a pool gets a lane by a press beside the sign for it, and is resized next', async () => {
@@ -610,6 +613,15 @@ test('the label of a line is written in place', async () => {
   await page.mouse.click(700, 600)
   await page.waitForFunction(() => canvas.data!.connectors[0].data.style.descInfo?.middleDesc === '是')
   expect(await page.evaluate(() => canvas.viewData.enableEdit)).toBe(false)
+})
+
+test('from a step whose text was written the next line starts', async () => {
+  await page.mouse.dblclick(420, 60)
+  await page.keyboard.type('Hint')
+  await page.keyboard.press('Escape')
+  await drag([362, 60], [318, 60])
+  await expect.poll(() => page.evaluate(() => canvas.data!.connectors.length)).toBe(1)
+  expect(await box(2)).toMatchObject({ width: 120 })
 })
 
 test('a double-click where two lines run together names the one that was just drawn', async () => {

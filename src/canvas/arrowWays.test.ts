@@ -93,3 +93,41 @@ it.each([
   expect(lines.slice(0, 2).map(sidesOf)).toEqual(sides)
   expect(lines.map(crossingsOf).some(Boolean)).toBe(false)
 })
+
+it('leaves a taken corner of its decision right beside that, not around the drawing', () => {
+  const { lines } = drawChart(
+    ['quote? 460 100', 'deal? 700 100', 'sign 700 230', 'read 700 340', 'pay 460 340'],
+    [
+      ...['quote? RIGHT deal? LEFT', 'deal? BOTTOM sign TOP', 'sign BOTTOM read TOP', 'read LEFT pay RIGHT'],
+      'deal? BOTTOM pay RIGHT',
+    ],
+  )
+  expect(lines.at(-1)!.canvasBounds().right).toBeLessThan(700)
+})
+
+it('comes from outside to the side that it ends on, also when tidying gives it another one', () => {
+  const { canvas, lines, steps } = drawAndTidy(
+    [
+      ...['start 110 60', 'ask 312 60', 'big? 530 60', 'old? 800 60', 'talk 800 192', 'again 530 192'],
+      ...['rich? 800 324', 'give 530 324', 'hold 800 456', 'mail 530 456', 'join 312 456', 'keep 110 456'],
+      ...['end 110 568', 'list 312 192', 'stop 110 192'],
+    ],
+    [
+      ...[
+        'start RIGHT ask LEFT',
+        'ask RIGHT big? LEFT',
+        'big? RIGHT old? LEFT yes',
+        'big? BOTTOM again TOP no',
+      ],
+      ...['again LEFT ask BOTTOM', 'old? BOTTOM talk TOP yes', 'old? RIGHT hold RIGHT rich'],
+      ...['talk BOTTOM rich? TOP', 'rich? LEFT give RIGHT yes', 'rich? BOTTOM hold TOP no'],
+      ...['give BOTTOM mail TOP', 'hold LEFT mail RIGHT', 'mail LEFT join RIGHT', 'join LEFT keep RIGHT'],
+      ...['keep BOTTOM end TOP', 'give LEFT list BOTTOM', 'list LEFT stop RIGHT'],
+    ],
+  )
+  moveTo(canvas, steps.get('again')!, 530, 590)
+  canvas.beautyDraw()
+  const { xStart, xEnd } = lines[4].drawnSegments().at(-1)!
+  const isUpright = Math.abs(xStart - xEnd) < 1
+  expect(isUpright).toBe(['TOP', 'BOTTOM'].includes(sideOf(lines[4].end)))
+})

@@ -932,7 +932,7 @@ it.each([
       ...['new? RIGHT mend BOTTOM', 'mend RIGHT right? LEFT', 'right? TOP try BOTTOM', 'try LEFT mend RIGHT'],
     ],
     direct: 'mend RIGHT right? LEFT',
-    parts: 3,
+    parts: 4,
   },
   {
     steps: ['ask 300 140', 'talk 518 360', 'call 700 140', 'doubt 300 500', 'begin 110 140'],

@@ -52,6 +52,16 @@ it('keeps steps level with those beside a pool that is made larger over them', (
   expect(beside.data.style.y).toBe(within.data.style.y)
 })
 
+it('leaves steps below its lanes where they are when an older pool is made larger over them', () => {
+  const canvas = openCanvas()
+  const pool = addBox(canvas, [110, 40, 460, 300], NodeType.HORIZONTAL_SWIM_POOL)
+  const places = [380, 480]
+  const steps = places.map((y) => addBox(canvas, [240, y, 120, 40]))
+  enlarge(canvas, pool, [790, 660])
+  expect(steps.map(({ data }) => data.style.y)).toEqual(places)
+  expect(steps.every((step) => step.isChildOf(pool))).toBe(true)
+})
+
 it('leaves a column of steps as it is when its pool is made larger down over them', () => {
   const canvas = openCanvas()
   const pool = addBox(canvas, [168, 100, 460, 300], NodeType.HORIZONTAL_SWIM_POOL)

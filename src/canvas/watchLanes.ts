@@ -8,17 +8,20 @@ const NEAR_MIDDLE = 40
 /** No step comes closer than this to the next one. */
 const APART = 40
 
-/** A step in a pool or beside it, where it stood before, and the lane next to it. */
+/** A step in a pool or around it, where it stood before, and the lane next to it. */
 interface Step {
   node: FlowNode
   place: number
   next: { leader: FlowNode; before: number }
+  /** Whether it stood behind all lanes. */
+  isBehind: boolean
 }
 
 /**
  * To be asked before a hand resizes a pool. The answer is called before that takes in what it covers now: steps near the
- * middle of their lane stay there, and those that stood around the pool go along with the lane next to them. All steps stay
- * where the pool is being laid over what was drawn before it, some lie across a border, or one would overtake the next.
+ * middle of their lane stay there, and those that stood around the pool go along with the lane next to them, behind all
+ * lanes only if need be. All steps stay where the pool is being laid over what was drawn before it, some lie across a
+ * border, or one would overtake the next.
  */
 export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
   if (!canvas.isFlow || !(pool instanceof FlowContainerNode) || !pool.data.isComposite) return () => {}
@@ -44,7 +47,8 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     .filter((node) => (node.holder ? node.isChildOf(pool) : !node.data.isContainer))
     .map((node) => {
       const place = placeOf(node)
-      return { node, place, next: lanes.find(({ end }) => place < end) ?? lanes.at(-1)! }
+      const next = lanes.find(({ end }) => place < end)
+      return { node, place, next: next ?? lanes.at(-1)!, isBehind: !next }
     })
   const held = steps.filter(({ node }) => node.holder)
   const isAcross = held.some(({ node }) => node.holder === pool && !joinsLanes(lanes[0].lane, node))
@@ -59,19 +63,26 @@ export function watchLanes(canvas: DrawCanvas, pool: FlowNode): () => void {
     const drawn = canvas.data!.nodes
     const isOlder = ({ node }: Step) => drawn.indexOf(node) < drawn.indexOf(pool)
     let isLaidOver = isAcross || (!!covered.length && [...held, ...covered].every(isOlder))
-    const ways = new Map<Step, number>(steps.map((step) => [step, isLaidOver ? 0 : wayOf(step)]))
     // None that the pool covers now comes out of it again, nor onto the next one.
     const end = placeOn(pool.data.style, axis, 1) - BESIDE_BORDER
     const gap = (step: Step, next: Step) => gapAlong(step.node.data.style, next.node.data.style, across(axis))
     const isFacing = (step: Step, next: Step) =>
       apartAlong(step.node.data.style, next.node.data.style, axis) < 0
     const fromEnd = covered.toSorted((a, b) => b.place - a.place)
-    for (const [i, step] of fromEnd.entries()) {
-      const ahead = fromEnd.slice(0, i).filter((next) => gap(step, next) >= 0 && isFacing(step, next))
-      const rooms = ahead.map((next) => ways.get(next)! + Math.max(0, gap(step, next) - APART))
-      const room = Math.max(0, Math.min(end - placeOn(step.node.data.style, axis, 1), ...rooms))
-      ways.set(step, Math.min(ways.get(step)!, room))
+    const waysWith = (wayOf: (step: Step) => number) => {
+      const ways = new Map<Step, number>(steps.map((step) => [step, isLaidOver ? 0 : wayOf(step)]))
+      for (const [i, step] of fromEnd.entries()) {
+        const ahead = fromEnd.slice(0, i).filter((next) => gap(step, next) >= 0 && isFacing(step, next))
+        const rooms = ahead.map((next) => ways.get(next)! + Math.max(0, gap(step, next) - APART))
+        const room = Math.max(0, Math.min(end - placeOn(step.node.data.style, axis, 1), ...rooms))
+        ways.set(step, Math.min(ways.get(step)!, room))
+      }
+      return ways
     }
+    const stayingWay = (step: Step) => (step.isBehind ? 0 : wayOf(step))
+    const staying = waysWith(stayingWay)
+    const hasRoom = covered.every((step) => isLaidOver || staying.get(step) === stayingWay(step))
+    const ways = hasRoom ? staying : waysWith(wayOf)
     /** Whether a step would go with its lane onto one that stood behind it, or past that. */
     const overtakes = (step: Step, next: Step) => {
       const lengths = [step, next].map(({ node }) => node.data.style[axis.size])

@@ -36,8 +36,11 @@ import type { ConnectionOptions, ConnectorSpecification } from './types'
 
 // The clearest of all ways that a line can take among shapes and other lines, also from and to other dots.
 
-/** What another dot costs: one that the hand chose, most of all the goal, or not, and one beside a corner. */
-const turned = { start: 2, end: 4, free: 0.5, beside: 3.1, held: 4 }
+/**
+ * What another side costs: one that the hand chose, most of all the goal, or not; and a dot
+ * beside a corner, or one that a straight line holds.
+ */
+const turned = { start: 2, branch: 3.2, end: 4, free: 0.5, beside: 3.1, held: 4 }
 /** What others have to do with a dot costs so much more than in crossings. */
 const DOT = 2
 /** So much cheaper a way has to be, and one from or to another dot. */
@@ -56,10 +59,10 @@ const NEXT = 4
 const LONG = 60
 
 /** Leads a line on the clearest way, if need be from and to other dots than the `chosen` ones. */
-export function clearUp(line: SvgConnectorLine, chosen?: LineEnd[]) {
+export function clearUp(line: SvgConnectorLine, chosen?: LineEnd[], hasLeft = leavesDots(line)) {
   if (!canTurn(line)) return
   takeClearWay(line)
-  if (isMuddled(line)) takeClearSides(line, chosen ?? chosenEnds(line))
+  if (isMuddled(line)) takeClearSides(line, chosen ?? chosenEnds(line), false, hasLeft)
 }
 
 export const isMuddled = (line: SvgConnectorLine) =>
@@ -80,8 +83,8 @@ export function isPressed(line: SvgConnectorLine) {
 const isOnSlope = ({ element, connector }: LineEnd) =>
   element!.box().isDecision && [connector!.pos.x, connector!.pos.y].every((place) => place !== 50)
 
-/** The same for a new line: those that it crosses go aside, before it leaves the dots that the hand chose. */
-export function clearNew(line: SvgConnectorLine) {
+/** The same for a new line: those that it crosses go aside, before it leaves the sides that the hand chose. */
+export function clearNew(line: SvgConnectorLine, hasLeft: HasLeft) {
   if (!canTurn(line)) return
   takeClearWay(line)
   if (crossingsOf(line))
@@ -90,7 +93,7 @@ export function clearNew(line: SvgConnectorLine) {
         takeClearWay(other)
         if (other.line.list.length > MANY) takeClearSides(other, [other.start, other.end])
       }
-  clearUp(line, [line.start, line.end])
+  clearUp(line, [line.start, line.end], hasLeft)
 }
 
 /** Whether a line may go other ways than its own. */
@@ -136,14 +139,28 @@ const heldDots = (line: SvgConnectorLine) =>
     ...linesBeside(line, 'end', 'start'),
   ].filter(isStraight).length
 
-/** What it costs that the ends of a line have left the dots where they were. */
-export const costOfTurns = ({ start, end }: SvgConnectorLine, dots: Point[], chosen: LineEnd[]) =>
-  [start, end].reduce((sum, one, i) => {
-    if (areTogether(one, dots[i])) return sum
-    return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
-  }, 0)
+/** Tells whether an end has left what it had, or was meant to have. */
+type HasLeft = (end: LineEnd) => boolean
 
-export const placesOf = ({ start, end }: SvgConnectorLine) => [start, end].map(({ x, y }) => ({ x, y }))
+/** The dots that a line has now. */
+export function leavesDots({ start, end }: SvgConnectorLine): HasLeft {
+  const dots = { start: { x: start.x, y: start.y }, end: { x: end.x, y: end.y } }
+  return (one) => !areTogether(one, dots[one.side])
+}
+
+/** The sides that it has now. */
+export function leavesSides({ start, end }: SvgConnectorLine): HasLeft {
+  const sides = { start: sideOf(start), end: sideOf(end) }
+  return (one) => sideOf(one) !== sides[one.side]
+}
+
+/** What it costs that the ends of a line have left something. */
+export const costOfTurns = ({ start, end }: SvgConnectorLine, hasLeft: HasLeft, chosen: LineEnd[]) =>
+  [start, end].filter(hasLeft).reduce((sum, one) => {
+    if (!chosen.includes(one)) return sum + turned.free
+    const isBranch = one.side === 'start' && one.element!.box().isDecision
+    return sum + (isBranch ? turned.branch : turned[one.side])
+  }, 0)
 
 /**
  * The ends whose dots the hand chose. Two that face each other were chosen for a straight line: they mean nothing where
@@ -175,16 +192,21 @@ export function harmOf(line: SvgConnectorLine) {
 }
 
 /** Leads a line on the clearest way from and to any dots; `alone`, as if others went aside for it. */
-export function takeClearSides(line: SvgConnectorLine, chosen: LineEnd[], alone = false) {
+export function takeClearSides(
+  line: SvgConnectorLine,
+  chosen: LineEnd[],
+  alone = false,
+  hasLeft = leavesDots(line),
+) {
   const { start, end, isLed } = line
   const shapes = othersOf(line)
   const words = new Map<SvgConnectorLine, Area>()
   const near = nearTo(line, shapes, alone, words)
   if (!near) return
-  const [before, dots] = [line.storedText(), placesOf(line)]
+  const before = line.storedText()
   const costOfDots = () =>
     (alone ? heldDots(line) * turned.held : DOT * dotHarmOf(line)) +
-    costOfTurns(line, dots, chosen) +
+    costOfTurns(line, hasLeft, chosen) +
     (isOnSlope(start) ? turned.beside : 0)
   const take = (dots: Pick<ConnectionOptions, 'sourceConnector' | 'targetConnector'>) => {
     line.updateConfig(dots)

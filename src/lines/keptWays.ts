@@ -4,7 +4,7 @@ import { lead, turnsOf, wayOf } from './detours'
 import { leadBack, muddleOf } from './harm'
 import { areJoined, keepApart, liesOn } from './keepApart'
 import type { LineCanvas } from './LineCanvas'
-import { joinsAtRightAngles } from './lineSides'
+import { joinsAtRightAngles, sideOf } from './lineSides'
 import { areaOfPart, othersOf, solidAreas } from './othersOf'
 import { leastClearance } from './routing/around'
 import type { SvgConnectorLine } from './SvgConnectorLine'
@@ -47,6 +47,9 @@ const linesAlong = (line: SvgConnectorLine) =>
       ),
   )
 
+/** From another side the same way would lead along a border. */
+const sidesOf = ({ start, end }: SvgConnectorLine) => [start, end].map(sideOf).join()
+
 /**
  * To be asked before nodes move. In the answer the parts of lines between two bends run again where they did, beside each
  * other, if that is better.
@@ -54,12 +57,12 @@ const linesAlong = (line: SvgConnectorLine) =>
 export function watchWays(canvas: LineCanvas): () => void {
   const before = canvas.lines
     .filter((line) => joinsAtRightAngles(line) && line.line.list.length > 2)
-    .map((line) => ({ line, way: wayOf(line) }))
+    .map((line) => ({ line, way: wayOf(line), sides: sidesOf(line) }))
   return () => {
     const solids = solidAreas(canvas)
-    const ways = before.flatMap(({ line, way }) => {
+    const ways = before.flatMap(({ line, way, sides }) => {
       const kept = stretch(way, line)
-      if (!joinsAtRightAngles(line) || turnsOf(kept) !== turnsOf(way)) return []
+      if (!joinsAtRightAngles(line) || sidesOf(line) !== sides || turnsOf(kept) !== turnsOf(way)) return []
       return { line, kept, now: line.storedText(), others: othersOf(line, solids) }
     })
     const sum = () => ways.reduce((sum, { line }) => sum + harmOf(line), 0)

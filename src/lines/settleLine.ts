@@ -1,7 +1,7 @@
 import { getDirect } from '@/geometry'
 import { linesBeside, crossingsOf, isCramped, lengthOf, passOthers, runsThrough } from './bestSides'
 import { mayShareSide, shorten, slide } from './betterDots'
-import { clearNew, clearUp } from './clearWay'
+import { clearNew, clearUp, leavesSides } from './clearWay'
 import { leadBack } from './harm'
 import { levelStart, meansRows } from './levelStart'
 import type { LineEnd } from './LineEnd'
@@ -28,6 +28,7 @@ import { tradeWays } from './tradeWays'
  */
 export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   const hasRows = meansRows(line)
+  let hasLeft = leavesSides(line)
   const others = line.canvas.lines.filter((other) => other !== line)
   const texts = new Map(others.map((other) => [other, other.storedText()]))
   if (!hasRows) {
@@ -35,6 +36,7 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
     levelStart(line)
     joinHeads(line)
     unhook(line)
+    hasLeft = leavesSides(line)
     // One back that runs straight only since it was tidied goes around instead.
     for (const other of waysBack(line)) if (other.isLed) takeNewSides(other, solidAreas(line.canvas))
     const hasNoWay = () => isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line))
@@ -44,7 +46,7 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
   }
   makeWay(line)
   if (!hasRows) {
-    clearNew(line)
+    clearNew(line, hasLeft)
     for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
     const moved = others.filter((other) => other.storedText() !== texts.get(other) && crossingsOf(other))
     for (const other of moved) clearUp(other)

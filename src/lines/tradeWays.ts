@@ -8,8 +8,8 @@ import {
   harmOf,
   isMuddled,
   isPressed,
+  leavesDots,
   meet,
-  placesOf,
   takeClearSides,
   takeClearWay,
 } from './clearWay'
@@ -76,7 +76,7 @@ export function tradeWays(line: SvgConnectorLine, { isNew = false, chosenOf = ch
   const all = [line, ...inWay].map((one) => ({
     one,
     text: one.storedText(),
-    dots: placesOf(one),
+    hasLeft: leavesDots(one),
     chosen: chosenOf(one),
   }))
   const before = all.reduce((sum, { one }) => sum + harmOf(one), 0)
@@ -87,7 +87,7 @@ export function tradeWays(line: SvgConnectorLine, { isNew = false, chosenOf = ch
   }
   takeClearWay(line)
   const after = all.reduce(
-    (sum, { one, dots, chosen }) => sum + harmOf(one) + costOfTurns(one, dots, chosen),
+    (sum, { one, hasLeft, chosen }) => sum + harmOf(one) + costOfTurns(one, hasLeft, chosen),
     0,
   )
   if (after > before - better.sides) for (const { one, text } of all) leadBack(one, text)

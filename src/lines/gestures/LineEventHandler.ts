@@ -35,7 +35,8 @@ export class LineEventHandler {
 
   /** A double-click means the line of its first click, which may have unselected that. */
   private meantBy(event: MouseEvent) {
-    return event.detail > 1 ? this.clicked : meantLine(this.canvas, event, event.target as Element)
+    const clicked = event.detail > 1 ? this.clicked : undefined
+    return meantLine(this.canvas, event, event.target as Element, clicked)
   }
 
   private onLineClick(event: MouseEvent, line: SvgConnectorLine) {

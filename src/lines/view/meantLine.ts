@@ -44,11 +44,15 @@ export function nearestTarget(
     .reduce((one, other) => (away(other) < away(one) - SLACK ? other : one), first)
 }
 
-/** Where lines lie on each other, the selected one is meant, or that whose word is nearest, or would be if it had one. */
+/**
+ * Where lines lie on each other, the one is meant that was clicked just now, or the selected one, or that whose word is
+ * nearest, or would be if it had one.
+ */
 export function meantLine(
   canvas: LineCanvas,
   place: ClientPoint,
   topmost: Element,
+  clicked?: SvgConnectorLine,
 ): SvgConnectorLine | undefined {
   const nearest = nearestTarget(canvas, place, topmost)?.line
   if (!nearest) return undefined
@@ -56,7 +60,7 @@ export function meantLine(
   const lines = targetsAt(canvas, place)
     .map(({ line }) => line)
     .filter((line) => liesOn(line, parts))
-  const selected = lines.find((line) => line.selected)
+  const selected = lines.find((line) => line === clicked) ?? lines.find((line) => line.selected)
   if (selected || lines.every((line) => line === nearest)) return selected ?? nearest
   const point = canvas.page.pointAt(place)
   const distanceOf = (line: SvgConnectorLine) => {
