@@ -84,6 +84,20 @@ it.each([
     moved: ['two 506 290', 'three 500 150'],
     sides: ['TOP BOTTOM', 'TOP BOTTOM'],
   },
+  {
+    what: 'from the side where its way leads, without a hook',
+    steps: [
+      ...['start 110 60', 'ask 312 60', 'big? 530 60', 'list 312 192', 'stop 110 192', 'again 530 192'],
+      ...['give 530 324', 'mail 530 456', 'join 312 456', 'keep 110 456', 'end 110 568'],
+    ],
+    arrows: [
+      ...['again LEFT ask BOTTOM', 'big? BOTTOM again TOP', 'start RIGHT ask LEFT', 'ask RIGHT big? LEFT'],
+      ...['give BOTTOM mail TOP', 'mail LEFT join RIGHT', 'join LEFT keep RIGHT', 'keep BOTTOM end TOP'],
+      ...['give LEFT list BOTTOM', 'list LEFT stop RIGHT'],
+    ],
+    moved: ['again 530 590'],
+    sides: ['TOP BOTTOM', 'RIGHT RIGHT'],
+  },
 ])('goes $what when steps are moved', ({ steps, arrows, moved, sides }) => {
   const { canvas, lines, steps: drawn } = drawChart(steps, arrows)
   for (const place of moved) {

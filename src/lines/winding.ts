@@ -38,6 +38,9 @@ import { changePlaces, tradeWays } from './tradeWays'
 /** A line leaves its way for one that is better by so many crossings: others may have to go aside for it. */
 const WORTH = 1
 
+/** A line of more parts winds so much that its sides can't be meant any more. */
+const MANY = 5
+
 /**
  * Leads a line that winds to better sides. Where others stand between its nodes it was led around these: it leaves that
  * way only for one that crosses no more and has a dot of its own, and not past what stands in line with them. The sides
@@ -174,7 +177,7 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
     for (const line of lines) takeBack(line, dots.get(line)!)
     for (const line of lines) {
       const [start, end] = dots.get(line)!
-      const isFree = crossingsOf(line) > crossings.get(line)!
+      const isFree = crossingsOf(line) > crossings.get(line)! || line.line.list.length > MANY
       const kept = chosenEnds(line).filter(({ connector }) => connector === start || connector === end)
       clearUp(line, isFree ? [] : kept)
     }
