@@ -119,12 +119,8 @@ export function evenChains(steps: Step[], axis: BoxAxis, chains: Step[][], arrow
         arrow?.room[along] ?? ROOM,
       )
       // It was made so wide for what stands beside it.
-      const isBetween = (step: Step) =>
-        step[along].place > from[along].place && step[along].place < to[along].place
-      const isLevel = [from, to].every((end) => end[along].steps.length > 1)
-      const isWide =
-        drawn[index] > WIDER * Math.min(...drawn) &&
-        steps.some((step) => isBetween(step) && (isLevel || step.node.holder !== from.node.holder))
+      const isBeside = ({ box }: Step) => gapAlong(from.box, box, axis) > 0 && gapAlong(box, to.box, axis) > 0
+      const isWide = drawn[index] > WIDER * Math.min(...drawn) && steps.some(isBeside)
       return { size: drawn[index], least: isWide ? Math.max(least, drawn[index]) : least }
     })
     const staying = line.flatMap((band, index) => (settled.has(band) ? index : []))

@@ -331,16 +331,16 @@ describe('a flowchart', () => {
     const canvas = openCanvas()
     const [decision, left, right, next, step, end] = [
       addBox(canvas, [520, 60, 160, 80]),
-      addBox(canvas, [360, 180, 120, 40]),
-      addBox(canvas, [720, 180, 120, 40]),
-      addBox(canvas, [700, 280, 160, 80]),
+      addBox(canvas, [330, 180, 120, 40]),
+      addBox(canvas, [750, 180, 120, 40]),
+      addBox(canvas, [730, 280, 160, 80]),
       addBox(canvas, [540, 300, 120, 40]),
       addBox(canvas, [220, 300, 120, 40]),
     ]
     connect(canvas, decision, left)
     connect(canvas, decision, right, next, step, end)
     canvas.beautyDraw()
-    expect([decision, step].map((node) => node.centerPos().x)).toEqual([600, 520])
+    expect([decision, step].map((node) => node.centerPos().x)).toEqual([600, 535])
   })
 
   it('brings a step into line with the next also where another one beside that holds it', () => {
@@ -1782,4 +1782,20 @@ it('leads new arrows straight between steps that stand almost in line, from the 
 it('starts no arrow from the corner of a step to run straight', () => {
   const { lines } = drawChart(['sign 263 163', 'fetch 478 183'], ['sign RIGHT fetch LEFT'])
   expect([lines[0].start.y, lines[0].end.y]).toEqual([173, 173])
+})
+
+it('leaves the branch beside a column the room that it has', () => {
+  const { canvas } = drawAndTidy(
+    [
+      ...['begin 500 60', 'look 500 160', 'good? 500 290', 'works? 500 700', 'end 500 840'],
+      ...['mend 760 290', 'sure? 760 430', 'test 760 580'],
+    ],
+    [
+      ...['begin BOTTOM look TOP', 'look BOTTOM good? TOP', 'good? RIGHT mend LEFT no', 'mend BOTTOM sure? TOP'],
+      ...['sure? BOTTOM test TOP yes', 'test BOTTOM works? RIGHT', 'works? TOP good? BOTTOM no'],
+      'works? BOTTOM end TOP yes',
+    ],
+  )
+  const [mend, sure, test] = canvas.data!.nodes.slice(5).map((node) => node.borderPos())
+  expect(Math.min(sure.top - mend.bottom, test.top - sure.bottom)).toBeGreaterThan(60)
 })

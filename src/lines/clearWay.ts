@@ -40,7 +40,7 @@ import type { ConnectionOptions, ConnectorSpecification } from './types'
  * What another side costs: one that the hand chose, most of all the goal, or not; and a dot
  * beside a corner, or one that a straight line holds.
  */
-const turned = { start: 2, branch: 3.2, end: 4, free: 0.5, beside: 3.1, held: 4 }
+const turned = { start: 2, end: 4, free: 0.5, beside: 3.1, held: 4 }
 /** What others have to do with a dot costs so much more than in crossings. */
 const DOT = 2
 /** So much cheaper a way has to be, and one from or to another dot. */
@@ -157,9 +157,7 @@ export function leavesSides({ start, end }: SvgConnectorLine): HasLeft {
 /** What it costs that the ends of a line have left something. */
 export const costOfTurns = ({ start, end }: SvgConnectorLine, hasLeft: HasLeft, chosen: LineEnd[]) =>
   [start, end].filter(hasLeft).reduce((sum, one) => {
-    if (!chosen.includes(one)) return sum + turned.free
-    const isBranch = one.side === 'start' && one.element!.box().isDecision
-    return sum + (isBranch ? turned.branch : turned[one.side])
+    return sum + (chosen.includes(one) ? turned[one.side] : turned.free)
   }, 0)
 
 /**

@@ -23,7 +23,7 @@ export const costs = {
   through: 100,
   outside: 4,
   bends: 3,
-  length: 0.006,
+  length: 0.005,
 }
 /** Nearer than this to each other, in canvas units, lines are hard to tell apart. */
 export const apart = 15
