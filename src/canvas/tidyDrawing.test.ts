@@ -1791,7 +1791,12 @@ it('leaves the branch beside a column the room that it has', () => {
       ...['mend 760 290', 'sure? 760 430', 'test 760 580'],
     ],
     [
-      ...['begin BOTTOM look TOP', 'look BOTTOM good? TOP', 'good? RIGHT mend LEFT no', 'mend BOTTOM sure? TOP'],
+      ...[
+        'begin BOTTOM look TOP',
+        'look BOTTOM good? TOP',
+        'good? RIGHT mend LEFT no',
+        'mend BOTTOM sure? TOP',
+      ],
       ...['sure? BOTTOM test TOP yes', 'test BOTTOM works? RIGHT', 'works? TOP good? BOTTOM no'],
       'works? BOTTOM end TOP yes',
     ],
