@@ -17,9 +17,9 @@ import type { SvgConnectorLine } from './SvgConnectorLine'
 // What speaks against a line, each measured in crossings: whatever leads lines elsewhere weighs it before and after.
 
 /**
- * A line that leaves together with another branch, one that does so for more than a stub, one that winds or has no room,
- * and one that starts on a side beside the place where another one ends, or the other way round, on a short side close by;
- * that is worse where it can take any other dot.
+ * A line that leaves together with another branch, most of all from the corner of a decision, one that does so for more than
+ * a stub, one that winds or has no room, and one that starts on a side beside the place where another one ends, or the other
+ * way round, on a short side close by; that is worse where it can take any other dot.
  */
 const harms = {
   shared: 2,
@@ -70,9 +70,14 @@ function isMixed(line: SvgConnectorLine) {
   return leaving.some((one) => arriving.some((other) => other !== one))
 }
 
+function harmOfFork(line: SvgConnectorLine) {
+  if (!branchesBeside(line).length) return 0
+  return line.start.element!.box().isDecision ? harms.corner : harms.forked
+}
+
 /** What the dots of a line have to do with those of others. */
 export const dotHarmOf = (line: SvgConnectorLine) =>
-  (branchesBeside(line).length ? (line.start.element!.box().isDecision ? harms.corner : harms.forked) : 0) +
+  harmOfFork(line) +
   (isMerged(line) ? harms.merged : 0) +
   (isMixed(line) ? harms.mixed : 0) +
   Math.max(...[line.start, line.end].map((end) => besideOncoming(end, harms.next)))

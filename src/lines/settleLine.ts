@@ -27,33 +27,28 @@ import { tradeWays } from './tradeWays'
  * ends lie almost in line. Others make way. `free` are the ends that the hand has left to the line.
  */
 export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
-  const hasRows = meansRows(line)
-  let hasLeft = leavesSides(line)
+  if (meansRows(line)) return makeWay(line)
   const others = line.canvas.lines.filter((other) => other !== line)
   const texts = new Map(others.map((other) => [other, other.storedText()]))
-  if (!hasRows) {
-    if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
-    levelStart(line)
-    joinHeads(line)
-    unhook(line)
-    hasLeft = leavesSides(line)
-    // One back that runs straight only since it was tidied goes around instead.
-    for (const other of waysBack(line)) if (other.isLed) takeNewSides(other, solidAreas(line.canvas))
-    const hasNoWay = () => isCramped(line) || liesOnItsWayBack(line) || runsThrough(line, othersOf(line))
-    // It keeps one of its places, if that is enough.
-    for (const ends of [[line.start], [line.end], undefined])
-      if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas), ends)
-  }
+  if (!goesPast(line)) straighten(line, solidAreas(line.canvas))
+  levelStart(line)
+  joinHeads(line)
+  unhook(line)
+  const hasLeft = leavesSides(line)
+  // One back that runs straight only since it was tidied goes around instead.
+  for (const other of waysBack(line)) if (other.isLed) takeNewSides(other, solidAreas(line.canvas))
+  const hasNoWay = () => isCramped(line) || waysBack(line).length || runsThrough(line, othersOf(line))
+  // It keeps one of its places, if that is enough.
+  for (const ends of [[line.start], [line.end], undefined])
+    if (joinsAtRightAngles(line) && hasNoWay()) takeNewSides(line, solidAreas(line.canvas), ends)
   makeWay(line)
-  if (!hasRows) {
-    clearNew(line, hasLeft)
-    for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
-    const moved = others.filter((other) => other.storedText() !== texts.get(other) && crossingsOf(other))
-    for (const other of moved) clearUp(other)
-    tradeWays(line, { isNew: true })
-    for (const other of moved) tradeWays(other)
-  }
-  if (hasRows || !crossingsOf(line)) return
+  clearNew(line, hasLeft)
+  for (const other of linesBeside(line, 'start', 'start')) clearUp(other)
+  const moved = others.filter((other) => other.storedText() !== texts.get(other) && crossingsOf(other))
+  for (const other of moved) clearUp(other)
+  tradeWays(line, { isNew: true })
+  for (const other of moved) tradeWays(other)
+  if (!crossingsOf(line)) return
   keepSides(line)
   shorten(line, free)
 }
@@ -62,8 +57,6 @@ export function settleNew(line: SvgConnectorLine, free = freeEnds(line)) {
 export const freeEnds = ({ start, end }: SvgConnectorLine) => [start, end].filter(({ auto }) => auto)
 
 /** Two arrows there and back between the same dots would look like one with two heads. */
-const liesOnItsWayBack = (line: SvgConnectorLine) => waysBack(line).length > 0
-
 const waysBack = ({ start, end }: SvgConnectorLine) =>
   [...start.element!.linesAt('end')].filter(
     (other) => areTogether(other.end, start) && areTogether(other.start, end),
