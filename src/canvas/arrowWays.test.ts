@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { AnchorPosition } from '@/geometry'
 import type { SvgConnectorLine } from '@/lines'
-import { crossingsOf } from '@/lines/bestSides'
+import { crossingsOf, runsThrough } from '@/lines/bestSides'
 import { sideOf } from '@/lines/lineSides'
 import { drawAndTidy, drawChart, joinsOn, moveTo } from './testChart'
 import { isStraight } from './withoutHarm'
@@ -144,4 +144,17 @@ it('comes from outside to the side that it ends on, also when tidying gives it a
   const { xStart, xEnd } = lines[4].drawnSegments().at(-1)!
   const isUpright = Math.abs(xStart - xEnd) < 1
   expect(isUpright).toBe(['TOP', 'BOTTOM'].includes(sideOf(lines[4].end)))
+})
+
+it('runs through no other step when both its own are moved together', () => {
+  const { canvas, lines, steps } = drawChart(
+    ['ask 300 200', 'tell 515 485', 'between 515 200'],
+    ['ask RIGHT tell LEFT'],
+  )
+  const [ask, tell, between] = [...steps.values()]
+  const settle = canvas.lineLineInstance!.watchSides(ask.id, tell.id)
+  for (const step of [ask, tell]) step.move({ offsetX: 60 })
+  settle()
+  canvas.lineLineInstance!.bendAround([ask.id, tell.id])
+  expect(runsThrough(lines[0], [between.borderPos()])).toBe(false)
 })

@@ -192,8 +192,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
 /**
  * Shapes have been laid somewhere: lines between others that run through them now bend around them. Once nothing lies
  * there any more they go as before. Lines whose own shapes have made room go around others anew. One that the border of a
- * frame has come to lie on goes beside it. Shapes that were moved as one keep the lines that they have; in a container of
- * another size they have not.
+ * frame has come to lie on goes beside it. Shapes that were moved as one keep the lines that they have, unless these run
+ * through others now; in a container of another size they have not.
  */
 export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean) {
   const solids = solidAreas(canvas)
@@ -201,13 +201,14 @@ export function bendAround(canvas: LineCanvas, nodeIds: string[], asOne: boolean
   const placed = nodeIds.flatMap((id) => canvas.getElement(id)?.area() ?? [])
   const edges = canvas.options.edgesNow?.() ?? []
   for (const line of canvas.lines) {
-    if (kept.has(line) || !joinsAtRightAngles(line)) continue
+    if (!joinsAtRightAngles(line)) continue
+    const others = othersOf(line, solids)
+    if (kept.has(line) && !runsThrough(line, others)) continue
     // What stood in its way may have gone.
     if (line.isLed && !isStraight(line)) level(line, solids)
-    const others = othersOf(line, solids)
     if (liesOn(line, edges)) keepApart(line, others)
     const isBack = endDetour(line, others)
-    if (!isBack && !line.isRelaid && !runsThrough(line, placed)) continue
+    if (!isBack && !line.isRelaid && !kept.has(line) && !runsThrough(line, placed)) continue
     const before = wayOf(line)
     passOthers(line, others)
     const oncoming = isStraight(line) ? [] : [line.start, line.end].filter(meetsAnother)
