@@ -64,7 +64,8 @@ export function installGuard() {
     console.error(error)
     // Before the first screen there is nothing to click again.
     const isStart = router.currentRoute.value === START_LOCATION
-    if (isStart && ++failures < 5) void programAnswers().then(() => router.replace(to))
+    if (!isStart || ++failures >= 5) return
+    void programAnswers().then(() => (failures === 2 && mayReload() ? location.reload() : router.replace(to)))
   })
   addEventListener('storage', ({ key }) => key === USER_SESSION && UserSession.follow())
   // The code of a screen or a dialog is gone when the program was ended or replaced while the page was open.
@@ -73,6 +74,17 @@ export function installGuard() {
     if (/\/icons-/.test(payload.message)) return
     toast.warning(t('部分内容加载失败，请确认ZORVA正在运行。如果仍未显示，请刷新页面!'))
   })
+}
+
+const RELOADED = 'RELOADED_AT'
+/** In milliseconds: a page that can't start doesn't reload over and over. */
+const PAUSE = 60_000
+
+/** Many browsers ask again for code that they couldn't fetch only once the page is new. */
+function mayReload(): boolean {
+  if (Date.now() - Number(sessionStorage.getItem(RELOADED)) < PAUSE) return false
+  sessionStorage.setItem(RELOADED, String(Date.now()))
+  return true
 }
 
 /** Signs in with a session from the address, unless somebody is signed in whose own still holds. */
