@@ -30,15 +30,15 @@ import {
 } from './lineSides'
 import { areaOfPart, areTogether, joinsSame, othersOf, overlap } from './othersOf'
 import { leastClearance } from './routing/around'
-import { cheapestWay } from './routing/cheapestWay'
+import { cheapestWay, gridOf } from './routing/cheapestWay'
 import type { SvgConnectorLine } from './SvgConnectorLine'
 import type { ConnectionOptions, ConnectorSpecification } from './types'
 
 // The clearest of all ways that a line can take among shapes and other lines, also from and to other dots.
 
 /**
- * What another side costs: one that the hand chose, most of all the goal, or not; and a dot
- * beside a corner, or one that a straight line holds.
+ * What another side costs: one that the hand chose, most of all the goal, or not; and a dot beside a corner, or one that a
+ * straight line holds.
  */
 const turned = { start: 2, end: 4, free: 0.5, beside: 3.1, held: 4 }
 /** What others have to do with a dot costs so much more than in crossings. */
@@ -53,8 +53,6 @@ const MANY = 4
 const TRIES = 12
 /** Without others the plainest ones will do. */
 const PLAIN = 4
-/** Closer to each other two places are the same. */
-const NEXT = 4
 /** What is close to a shorter part costs less. */
 const LONG = 60
 
@@ -286,14 +284,11 @@ function placesAmong({ ends, areas, others }: Surroundings, ...points: Point[]) 
     const besideLines = others
       .filter((other) => other[to] - other[from] < 1)
       .flatMap((other) => [-2, -1, ...(other.joins ? [0] : []), 1, 2].map((by) => other[from] + by * apart))
-    const own = points.map((point) => point[at])
-    const places = [...besideEnds, ...besideShapes, ...besideLines].map(Math.round).sort((a, b) => a - b)
-    // One of several places close together is enough.
-    const apartFrom = (others: number[]) => (place: number) =>
-      !others.some((other) => Math.abs(other - place) < NEXT)
-    const kept: number[] = []
-    for (const place of places.filter(apartFrom(own))) if (apartFrom(kept.slice(-1))(place)) kept.push(place)
-    return [...new Set([...own, ...kept])].sort((a, b) => a - b)
+    const places = [...besideEnds, ...besideShapes, ...besideLines].map(Math.round)
+    return gridOf(
+      points.map((point) => point[at]),
+      places,
+    )
   }
   return { xs: placesOn('x'), ys: placesOn('y') }
 }

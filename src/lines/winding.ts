@@ -144,9 +144,8 @@ export function watchSides(canvas: LineCanvas, nodeIds: string[]): () => void {
   }
   return () => {
     const solids = solidAreas(canvas)
-    for (const line of lines)
-      if (roundabout.has(line)) continue
-      else if (line.isLed || isTurned(line)) level(line, solids)
+    for (const line of lines.filter((line) => !roundabout.has(line)))
+      if (line.isLed || isTurned(line)) level(line, solids)
       else straighten(line, solids)
     const tangled = lines.filter(
       (line) => isTurned(line) || (!isKept(line) && isTangled(line, solids) && !goesOn(line, solids)),

@@ -1,5 +1,5 @@
 import type { Area, Point, RelativeDirection } from '@/geometry'
-import { cheapestWay } from './cheapestWay'
+import { cheapestWay, gridOf } from './cheapestWay'
 
 /** What a way keeps from the boxes that it runs around, where there is room. */
 const clearance = 30
@@ -9,8 +9,6 @@ export const leastClearance = 5
 const close = 15
 /** and so many pixels longer a way may be to keep off. */
 const closeCost = 100
-/** Closer to each other two places are the same. */
-const NEXT = 4
 /** So many pixels longer a way may be to save a bend. */
 const bendCost = 1000
 
@@ -99,10 +97,5 @@ function gridLines(end: number, spans: number[][]): number[] {
     const last = Math.max(...ends.filter((end) => end < from))
     lines.push((to + next) / 2, (last + from) / 2)
   }
-  const own = [...new Set([0, end])]
-  const kept: number[] = []
-  // One of several places close together is enough.
-  for (const line of lines.filter(Number.isFinite).sort((a, b) => a - b))
-    if (![...own, ...kept.slice(-1)].some((other) => Math.abs(other - line) < NEXT)) kept.push(line)
-  return [...own, ...kept].sort((a, b) => a - b)
+  return gridOf([0, end], lines.filter(Number.isFinite))
 }

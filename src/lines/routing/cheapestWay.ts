@@ -41,6 +41,17 @@ interface Place extends Point {
   before?: Place
 }
 
+/** Closer to each other two places are the same. */
+const NEXT = 4
+
+/** Where parts of a way can run, in order: at its own places, and at one of several others that are close together. */
+export function gridOf(own: number[], others: number[]): number[] {
+  const kept: number[] = []
+  for (const place of others.toSorted((a, b) => a - b))
+    if (![...own, ...kept.slice(-1)].some((other) => Math.abs(other - place) < NEXT)) kept.push(place)
+  return [...new Set([...own, ...kept])].sort((a, b) => a - b)
+}
+
 const awayFrom = (a: Point, b: Point) => Math.abs(a.x - b.x) + Math.abs(a.y - b.y)
 
 /** The cheapest way from one end to another, without its start; none within the limit. */
